@@ -1,0 +1,41 @@
+import { type JsonMap, readInteger, readTruth } from "./JsonMap";
+
+/** What every stored record has: when it was made, when it last changed, and whether it is deleted. */
+export abstract class RecordBaseModel {
+  createdAt: number;
+  updatedAt: number;
+  deleted = false;
+
+  constructor(createdAt?: number | null, updatedAt?: number | null) {
+    this.createdAt = createdAt && createdAt >= 1 ? createdAt : Date.now();
+    this.updatedAt = updatedAt || this.createdAt;
+  }
+
+  abstract toJson(): JsonMap;
+
+  touch(): void {
+    this.updatedAt = Date.now();
+  }
+
+  protected readBase(map: JsonMap): void {
+    this.deleted = readTruth(map, "deleted");
+    this.createdAt = readInteger(map, "created_at", Date.now());
+    this.updatedAt = readInteger(map, "updated_at", Date.now());
+  }
+
+  /** The base keys; a record writes them after its own. */
+  protected baseJson(): JsonMap {
+    const map: JsonMap = {
+      created_at: this.createdAt < 1 ? Date.now() : this.createdAt,
+      updated_at: this.updatedAt < 1 ? Date.now() : this.updatedAt,
+    };
+    if (this.deleted) map.deleted = true;
+    return map;
+  }
+
+  protected baseValueByKey(key: string): number | undefined {
+    if (key === "created_at") return this.createdAt;
+    if (key === "updated_at") return this.updatedAt;
+    return undefined;
+  }
+}

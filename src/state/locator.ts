@@ -1,0 +1,30 @@
+// biome-ignore lint/suspicious/noExplicitAny: a class is looked up whatever its constructor takes
+type Class<T> = abstract new (...args: any[]) => T;
+
+const makers = new Map<Class<unknown>, () => unknown>();
+const instances = new Map<Class<unknown>, unknown>();
+
+/** Registers how the one instance of a class is made. It is made when first asked for. */
+export function register<T>(type: Class<T>, make: () => T): void {
+  makers.set(type, make);
+  instances.delete(type);
+}
+
+/** The one instance of a registered class. */
+export function locate<T>(type: Class<T>): T {
+  if (instances.has(type)) return instances.get(type) as T;
+  const make = makers.get(type);
+  if (!make) throw new Error(`${type.name} is not registered`);
+  const instance = make() as T;
+  instances.set(type, instance);
+  return instance;
+}
+
+export function isRegistered(type: Class<unknown>): boolean {
+  return makers.has(type);
+}
+
+export function resetLocator(): void {
+  makers.clear();
+  instances.clear();
+}

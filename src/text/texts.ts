@@ -1,0 +1,33 @@
+import i18next, { type i18n } from "i18next";
+
+export type TextArguments = Record<string, string | number> | (string | number)[];
+
+// Keys are whole dotted texts, not paths, so that a key can be searched for as it stands.
+const engine: i18n = i18next.createInstance({
+  fallbackLng: "en",
+  keySeparator: false,
+  nsSeparator: false,
+  ns: ["app", "short"],
+  defaultNS: "app",
+  interpolation: { prefix: "{", suffix: "}", escapeValue: false },
+  returnEmptyString: false,
+  initAsync: false,
+  resources: {},
+});
+engine.init();
+
+export const engineOfTexts = engine;
+
+function namedArguments(args: TextArguments = {}): Record<string, string | number> {
+  return Array.isArray(args) ? Object.fromEntries(args.entries()) : args;
+}
+
+/** The text of a dotted key in the reader's language. A list of arguments fills {0}, {1}; `count` picks the plural. */
+export function translate(key: string, args?: TextArguments): string {
+  return engine.t(key, namedArguments(args));
+}
+
+/** A short common text ("ok", "cancel"); empty for a key that is not there. */
+export function lookupText(key: string, args?: TextArguments): string {
+  return engine.exists(key, { ns: "short" }) ? engine.t(key, { ns: "short", ...namedArguments(args) }) : "";
+}

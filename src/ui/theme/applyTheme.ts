@@ -1,0 +1,20 @@
+import { cssColor } from "@/model/colors";
+import type { ThemeModel } from "@/model/ThemeModel";
+
+/** Puts the colours of a theme into the custom properties that every style reads. */
+export function applyTheme(theme: ThemeModel, root: HTMLElement = document.documentElement): void {
+  const colors = {
+    primary: theme.primary,
+    "primary-light": theme.primaryLight,
+    "primary-dark": theme.primaryDark,
+    secondary: theme.secondary,
+    bg: theme.bg,
+    "card-bg": theme.cardBg,
+    "bg-circle": theme.bgCircleColor,
+    text: theme.text,
+    "on-primary": theme.onPrimary,
+    "on-secondary": theme.onSecondary,
+  };
+  for (const [name, color] of Object.entries(colors)) root.style.setProperty(`--${name}`, cssColor(color));
+  root.style.colorScheme = theme.isLightBg ? "light" : "dark";
+}

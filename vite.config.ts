@@ -1,0 +1,13 @@
+import { fileURLToPath } from "node:url";
+import react from "@vitejs/plugin-react";
+import { defineConfig } from "vitest/config";
+
+export default defineConfig({
+  plugins: [react()],
+  resolve: { alias: { "@": fileURLToPath(new URL("./src", import.meta.url)) } },
+  worker: { format: "es" },
+  // The engine finds its .wasm file beside its own script; pre-bundling would move the script away.
+  optimizeDeps: { exclude: ["@sqlite.org/sqlite-wasm"] },
+  build: { target: "es2022", assetsInlineLimit: 0 },
+  test: { include: ["src/**/*.test.{ts,tsx}", "server/**/*.test.ts"], environment: "node" },
+});
