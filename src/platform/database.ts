@@ -19,8 +19,27 @@ export interface SqlDatabase {
   write(statements: SqlStatement[]): Promise<SqlResult[]>;
   /** Runs one statement for each set of parameters, in one transaction. The way for large batches. */
   writeMany(sql: string, paramSets: SqlValue[][]): Promise<void>;
+  /** Finishes the writes under way, then closes. Later calls fail. */
   close(): Promise<void>;
 }
 
-/** Opens the database at a path below the documents folder, making it when it is missing. */
+/**
+ * Opens the database at a path below the documents folder, making it when it is missing.
+ * A database that is open already is given again: there is one handle for each file, and `close` closes it for all.
+ */
 export type OpenDatabase = (path: string) => Promise<SqlDatabase>;
+
+/** The databases as files, for backup and restore. They are no plain files: only these functions reach them. */
+export interface DatabaseFiles {
+  open: OpenDatabase;
+  list(): Promise<string[]>;
+  /** The whole database as the bytes of one file, with every write that was answered before. */
+  read(path: string): Promise<Uint8Array<ArrayBuffer>>;
+  /**
+   * Puts the database of these bytes in the place of the one at the path, which may be open.
+   * Bytes that are no sound database are refused, and whatever fails leaves the old one whole.
+   */
+  replace(path: string, bytes: Uint8Array): Promise<void>;
+  /** Closes the database and removes it. */
+  remove(path: string): Promise<void>;
+}

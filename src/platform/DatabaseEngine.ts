@@ -1,0 +1,123 @@
+import type { Database, Sqlite3Static } from "@sqlite.org/sqlite-wasm";
+import type { SqlResult, SqlStatement, SqlValue } from "./database";
+import { checkDatabase, checkHeader, markWithoutLog, replaceContents } from "./databaseContents";
+import { SqlConnection } from "./SqlConnection";
+
+/** Where the databases lie: the browser's private file system, or memory in tests. */
+export interface DatabaseDisk {
+  open(path: string): Promise<Database>;
+  paths(): string[];
+  /** The bytes of a database whose log is empty. */
+  read(path: string): Uint8Array<ArrayBuffer>;
+  /** A passing database of these bytes, gone when it is closed. */
+  openBytes(bytes: Uint8Array): Promise<Database>;
+  remove(path: string): void;
+}
+
+/** The log keeps growing during a large batch and is worked in when nothing else is asked for. */
+const LARGE_BATCH = 500;
+const IDLE_MS = 300;
+
+/** Runs what is asked of the databases. Callers let one request end before they hand in the next. */
+export class DatabaseEngine {
+  private readonly connections = new Map<string, SqlConnection>();
+  private readonly longLogs = new Map<SqlConnection, ReturnType<typeof setTimeout>>();
+
+  constructor(
+    private readonly sqlite: Sqlite3Static,
+    private readonly disk: DatabaseDisk,
+  ) {}
+
+  async open(path: string): Promise<void> {
+    if (this.connections.has(path)) return;
+    this.connections.set(path, new SqlConnection(this.sqlite, await this.disk.open(path)));
+  }
+
+  query(path: string, sql: string, params?: SqlValue[]): SqlValue[][] {
+    return this.connection(path).query(sql, params);
+  }
+
+  write(path: string, statements: SqlStatement[]): SqlResult[] {
+    return this.connection(path).write(statements);
+  }
+
+  writeMany(path: string, sql: string, paramSets: SqlValue[][]): void {
+    const connection = this.connection(path);
+    if (paramSets.length >= LARGE_BATCH) this.letLogGrow(connection);
+    connection.writeMany(sql, paramSets);
+  }
+
+  close(path: string): void {
+    const connection = this.connections.get(path);
+    if (!connection) return;
+    clearTimeout(this.longLogs.get(connection));
+    this.longLogs.delete(connection);
+    this.connections.delete(path);
+    connection.close();
+  }
+
+  closeAll(): void {
+    for (const path of [...this.connections.keys()]) this.close(path);
+  }
+
+  paths(): string[] {
+    return this.disk.paths();
+  }
+
+  read(path: string): Promise<Uint8Array<ArrayBuffer>> {
+    if (!this.disk.paths().includes(path)) throw new Error(`There is no database at ${path}`);
+    return this.whileOpen(path, (connection) => {
+      // Rows that are still in the log alone would be missing from the copy.
+      const [busy] = connection.query("pragma wal_checkpoint(truncate)")[0]!;
+      if (busy) throw new Error(`${path} is busy and can't be copied now`);
+      const bytes = this.disk.read(path);
+      return markWithoutLog(bytes);
+    });
+  }
+
+  async replace(path: string, bytes: Uint8Array): Promise<void> {
+    checkHeader(bytes);
+    const incoming = await this.disk.openBytes(bytes);
+    try {
+      checkDatabase(incoming);
+      await this.whileOpen(path, (connection) => {
+        this.letLogGrow(connection);
+        replaceContents(this.sqlite, incoming, connection.db);
+      });
+    } finally {
+      incoming.close();
+    }
+  }
+
+  remove(path: string): void {
+    this.close(path);
+    this.disk.remove(path);
+  }
+
+  private connection(path: string): SqlConnection {
+    const connection = this.connections.get(path);
+    if (!connection) throw new Error(`The database ${path} is closed`);
+    return connection;
+  }
+
+  private async whileOpen<T>(path: string, work: (connection: SqlConnection) => T): Promise<T> {
+    const wasOpen = this.connections.has(path);
+    await this.open(path);
+    try {
+      return work(this.connection(path));
+    } finally {
+      if (!wasOpen) this.close(path);
+    }
+  }
+
+  private letLogGrow(connection: SqlConnection): void {
+    clearTimeout(this.longLogs.get(connection));
+    connection.query("pragma wal_autocheckpoint=0");
+    const workIn = () => {
+      this.longLogs.delete(connection);
+      connection.query("pragma wal_checkpoint(truncate)");
+      connection.query("pragma wal_autocheckpoint=1000");
+    };
+    this.longLogs.set(connection, setTimeout(workIn, IDLE_MS));
+  }
+}

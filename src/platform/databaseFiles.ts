@@ -1,0 +1,53 @@
+import type { DatabaseEngine } from "./DatabaseEngine";
+import type { DatabaseFiles, SqlDatabase } from "./database";
+
+export type EngineMethod =
+  "open" | "query" | "write" | "writeMany" | "close" | "paths" | "read" | "replace" | "remove";
+
+/** Hands a request to the engine. Requests run in the order in which they were made. */
+export type CallEngine = <M extends EngineMethod>(
+  method: M,
+  ...args: Parameters<DatabaseEngine[M]>
+) => Promise<Awaited<ReturnType<DatabaseEngine[M]>>>;
+
+/** The databases as the app sees them, wherever the engine runs. */
+export function databaseFiles(call: CallEngine): DatabaseFiles {
+  const handles = new Map<string, Promise<SqlDatabase>>();
+
+  async function connect(path: string): Promise<SqlDatabase> {
+    await call("open", path);
+    let closing: Promise<void> | undefined;
+    const whileOpen = async <T>(request: () => Promise<T>) => {
+      if (closing) throw new Error(`The database ${path} is closed`);
+      return request();
+    };
+    return {
+      query: (sql, params) => whileOpen(() => call("query", path, sql, params)),
+      write: (statements) => whileOpen(() => call("write", path, statements)),
+      writeMany: (sql, paramSets) => whileOpen(() => call("writeMany", path, sql, paramSets)),
+      close() {
+        if (!closing) handles.delete(path);
+        closing ??= call("close", path);
+        return closing;
+      },
+    };
+  }
+
+  return {
+    open(path) {
+      const known = handles.get(path);
+      if (known) return known;
+      const handle = connect(path);
+      handles.set(path, handle);
+      handle.catch(() => handles.delete(path));
+      return handle;
+    },
+    list: () => call("paths"),
+    read: (path) => call("read", path),
+    replace: (path, bytes) => call("replace", path, bytes),
+    async remove(path) {
+      await (await handles.get(path))?.close();
+      await call("remove", path);
+    },
+  };
+}
