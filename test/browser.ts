@@ -1,0 +1,42 @@
+import { accessSync, constants, mkdtempSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { delimiter, join } from "node:path";
+import { type BrowserContext, chromium } from "playwright-core";
+
+const NAMES = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable"];
+
+/** The machine's own Chromium: the one that the setting CHROMIUM names, else the first on the PATH. */
+export function findChromium(): string | undefined {
+  if (process.env.CHROMIUM) return process.env.CHROMIUM;
+  const folders = (process.env.PATH ?? "").split(delimiter).filter(Boolean);
+  return NAMES.flatMap((name) => folders.map((folder) => join(folder, name))).find(canRun);
+}
+
+/**
+ * Opens a headless phone-sized browser. Give a folder to come back to the same profile after closing it;
+ * without one the profile is gone with the browser.
+ */
+export async function openBrowser(profileFolder?: string): Promise<BrowserContext> {
+  const executablePath = findChromium();
+  if (!executablePath) throw new Error("No Chromium found: install it, or set CHROMIUM to its path.");
+  const folder = profileFolder ?? mkdtempSync(join(tmpdir(), "verolind-profile-"));
+  // Other contexts are incognito, where storage behaves otherwise; and readers do have the back/forward cache.
+  const browser = await chromium.launchPersistentContext(folder, {
+    executablePath,
+    headless: true,
+    viewport: { width: 390, height: 844 },
+    ignoreDefaultArgs: ["--disable-back-forward-cache"],
+  });
+  if (!profileFolder)
+    browser.on("close", () => rmSync(folder, { recursive: true, force: true, maxRetries: 5 }));
+  return browser;
+}
+
+function canRun(path: string): boolean {
+  try {
+    accessSync(path, constants.X_OK);
+    return true;
+  } catch {
+    return false;
+  }
+}
