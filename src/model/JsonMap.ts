@@ -35,6 +35,13 @@ export function readTextOrNull(map: JsonMap, key: string): string | null {
   return map[key] === undefined || map[key] === null ? null : readText(map, key);
 }
 
+/** A text that must be there: without it the whole read fails. */
+export function readRequiredText(map: JsonMap, key: string): string {
+  const value: unknown = map[key];
+  if (!isText(value)) throw new TypeError(`"${key}" is not text`);
+  return value;
+}
+
 export function readInteger(map: JsonMap, key: string, orElse = 0): number {
   return typed(map, key, isWhole, "an integer", orElse);
 }
@@ -61,6 +68,11 @@ export function readIntegers(map: JsonMap, key: string): number[] {
   const list = typed<unknown[]>(map, key, isList, "a list", []);
   if (!list.every(isWhole)) throw new TypeError(`"${key}" holds something else than integers`);
   return [...list];
+}
+
+/** A map within the map; an empty one when there is none. */
+export function readMap(map: JsonMap, key: string): JsonMap {
+  return typed(map, key, isJsonMap, "a map", {});
 }
 
 export function readRecords<T>(map: JsonMap, key: string, read: (element: JsonMap) => T): T[] {

@@ -17,6 +17,18 @@ export abstract class RecordBaseModel {
     this.updatedAt = Date.now();
   }
 
+  createdAtDateTime(): Date {
+    return this.createdAt < 1 ? new Date() : new Date(this.createdAt);
+  }
+
+  /** Takes over the fields given to a constructor, but for the times; one that is undefined keeps its default. */
+  protected assign(fields: object): void {
+    for (const [name, value] of Object.entries(fields)) {
+      if (value === undefined || name === "createdAt" || name === "updatedAt") continue;
+      (this as JsonMap)[name] = value;
+    }
+  }
+
   protected readBase(map: JsonMap): void {
     this.deleted = readTruth(map, "deleted");
     this.createdAt = readInteger(map, "created_at", Date.now());

@@ -1,0 +1,97 @@
+import type { BookType } from "./BookType";
+import { type JsonMap, readInteger, readReal, readRecords, readText, readTextOrNull } from "./JsonMap";
+import { type FieldsOf, fieldByKey, type MapFields, writeFields } from "./mapFields";
+import { PageLogModel } from "./PageLogModel";
+import type { PageType } from "./PageType";
+import { ReadPauseModel } from "./ReadPauseModel";
+import type { ReadStatus } from "./ReadStatus";
+import { ReadTimerLogModel } from "./ReadTimerLogModel";
+import { RecordBaseModel } from "./RecordBaseModel";
+
+const FIELDS = {
+  nth: "nth",
+  start: "start",
+  end: "end",
+  star: "star",
+  comment: "comment",
+  status: "status",
+  page: "page",
+  total_page: "totalPage",
+  real_total_page: "realTotalPage",
+  book_type: "bookType",
+  page_type: "pageType",
+  page_log_list: "pageLogList",
+  read_timer_list: "readTimerList",
+  read_pause_list: "readPauseList",
+} as const satisfies MapFields<ReadRecordModel>;
+
+/**
+ * One pass through a book. Types and totals are the book's at the time when the reading began, so that the
+ * reading keeps its units when the book changes.
+ */
+export class ReadRecordModel extends RecordBaseModel {
+  /** The number of the reading within its book, from 1. */
+  nth = 1;
+  start = 0;
+  /** 0 until the reading is finished or given up. */
+  end = 0;
+  star = 0;
+  comment: string | null = null;
+  status: ReadStatus = "NOT_STARTED";
+  page = 0;
+  totalPage = 0;
+  realTotalPage = 0;
+  bookType: BookType = "paperBook";
+  pageType: PageType = "PAGE";
+  pageLogList: PageLogModel[] = [];
+  readTimerList: ReadTimerLogModel[] = [];
+  readPauseList: ReadPauseModel[] = [];
+
+  constructor(fields: FieldsOf<ReadRecordModel> = {}) {
+    super(fields.createdAt, fields.updatedAt);
+    this.assign(fields);
+    this.nth = Math.max(1, this.nth);
+    this.star = floorToHalf(this.star);
+    if (this.status === "PAUSE" && this.readPauseList.length === 0) {
+      this.readPauseList.push(new ReadPauseModel());
+    }
+  }
+
+  static fromJson(map: JsonMap): ReadRecordModel {
+    const read = new ReadRecordModel();
+    read.nth = Math.max(1, readInteger(map, "nth", 1));
+    read.start = readInteger(map, "start");
+    read.end = readInteger(map, "end");
+    read.star = floorToHalf(readReal(map, "star"));
+    read.comment = readTextOrNull(map, "comment");
+    read.status = readText(map, "status", "NOT_STARTED") as ReadStatus;
+    read.page = readReal(map, "page");
+    read.totalPage = readReal(map, "total_page");
+    read.realTotalPage = readReal(map, "real_total_page");
+    read.bookType = readText(map, "book_type", "paperBook") as BookType;
+    read.pageType = readText(map, "page_type", "PAGE") as PageType;
+    read.pageLogList = readRecords(map, "page_log_list", PageLogModel.fromJson);
+    read.readTimerList = readRecords(map, "read_timer_list", ReadTimerLogModel.fromJson);
+    read.readPauseList = readRecords(map, "read_pause_list", ReadPauseModel.fromJson);
+    read.readBase(map);
+    return read;
+  }
+
+  toJson(): JsonMap {
+    return {
+      ...writeFields(this, FIELDS),
+      page_log_list: this.pageLogList.map((log) => log.toJson()),
+      read_timer_list: this.readTimerList.map((log) => log.toJson()),
+      read_pause_list: this.readPauseList.map((pause) => pause.toJson()),
+      ...this.baseJson(),
+    };
+  }
+
+  valueByKey(key: string): unknown {
+    return this.baseValueByKey(key) ?? fieldByKey(this, FIELDS, key);
+  }
+}
+
+function floorToHalf(star: number): number {
+  return Math.floor(star * 2) / 2;
+}
