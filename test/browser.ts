@@ -1,5 +1,4 @@
-import { accessSync, constants, mkdtempSync, rmSync } from "node:fs";
-import { tmpdir } from "node:os";
+import { accessSync, constants } from "node:fs";
 import { delimiter, join } from "node:path";
 import { type BrowserContext, chromium } from "playwright-core";
 
@@ -13,23 +12,19 @@ export function findChromium(): string | undefined {
 }
 
 /**
- * Opens a headless phone-sized browser. Give a folder to come back to the same profile after closing it;
- * without one the profile is gone with the browser.
+ * Opens a headless browser as wide as a phone. Give a folder to come back to the same profile after closing
+ * it; without one the profile is gone with the browser.
  */
-export async function openBrowser(profileFolder?: string): Promise<BrowserContext> {
+export async function openBrowser(profileFolder = ""): Promise<BrowserContext> {
   const executablePath = findChromium();
   if (!executablePath) throw new Error("No Chromium found: install it, or set CHROMIUM to its path.");
-  const folder = profileFolder ?? mkdtempSync(join(tmpdir(), "verolind-profile-"));
   // Other contexts are incognito, where storage behaves otherwise; and readers do have the back/forward cache.
-  const browser = await chromium.launchPersistentContext(folder, {
+  return chromium.launchPersistentContext(profileFolder, {
     executablePath,
     headless: true,
     viewport: { width: 390, height: 844 },
     ignoreDefaultArgs: ["--disable-back-forward-cache"],
   });
-  if (!profileFolder)
-    browser.on("close", () => rmSync(folder, { recursive: true, force: true, maxRetries: 5 }));
-  return browser;
 }
 
 function canRun(path: string): boolean {
