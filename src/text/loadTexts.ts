@@ -1,24 +1,37 @@
+import { setFormattingLocale } from "./formattingLocale";
+import { languageToLocaleTag } from "./languages";
 import { engineOfTexts } from "./texts";
 
 type Table = Record<string, string>;
 
-async function fetchTable(folder: "langs" | "lib_langs", language: string): Promise<Table> {
-  const answer = await fetch(`/res/${folder}/${language}.json`);
-  if (!answer.ok) return {};
-  return (await answer.json()) as Table;
+/** A table that cannot be had is no reason to stop: English stands in, and the next change of language asks again. */
+async function fetchTable(folder: "langs" | "lib_langs", language: string): Promise<Table | null> {
+  try {
+    const answer = await fetch(`/res/${folder}/${language}.json`);
+    if (answer.ok) return (await answer.json()) as Table;
+    console.warn(`No texts in ${folder} for "${language}"`, answer.status);
+  } catch (error) {
+    console.warn(`No texts in ${folder} for "${language}"`, error);
+  }
+  return null;
 }
 
-/** Loads both text tables of a language and makes it the present one; English stands in for what is missing. */
-export async function loadTexts(language: string): Promise<void> {
-  const languages = [...new Set(["en", language])].filter(
-    (each) => !engineOfTexts.hasResourceBundle(each, "app"),
-  );
-  await Promise.all(
-    languages.map(async (each) => {
-      const [app, short] = await Promise.all([fetchTable("langs", each), fetchTable("lib_langs", each)]);
-      engineOfTexts.addResourceBundle(each, "app", app);
-      engineOfTexts.addResourceBundle(each, "short", short);
-    }),
-  );
+async function loadTable(namespace: "app" | "short", language: string): Promise<void> {
+  if (engineOfTexts.hasResourceBundle(language, namespace)) return;
+  const table = await fetchTable(namespace === "app" ? "langs" : "lib_langs", language);
+  if (table) engineOfTexts.addResourceBundle(language, namespace, table);
+}
+
+let latest = "";
+
+/**
+ * Loads the texts of a language and makes it the present one, with its way of writing numbers and dates. While
+ * the reader has chosen no language, give the device's own locale, which may be that of another country.
+ */
+export async function loadTexts(language: string, locale = languageToLocaleTag(language)): Promise<void> {
+  latest = language;
+  await Promise.all(["en", language].flatMap((each) => [loadTable("app", each), loadTable("short", each)]));
+  if (latest !== language) return;
   await engineOfTexts.changeLanguage(language);
+  setFormattingLocale(locale);
 }

@@ -1,6 +1,7 @@
 import i18next, { type i18n } from "i18next";
 
-export type TextArguments = Record<string, string | number> | (string | number)[];
+type TextArgument = string | number | null | undefined;
+export type TextArguments = Record<string, TextArgument> | TextArgument[];
 
 // Keys are whole dotted texts, not paths, so that a key can be searched for as it stands.
 const engine: i18n = i18next.createInstance({
@@ -10,6 +11,8 @@ const engine: i18n = i18next.createInstance({
   ns: ["app", "short"],
   defaultNS: "app",
   interpolation: { prefix: "{", suffix: "}", escapeValue: false },
+  // An argument without a value leaves its placeholder in place.
+  missingInterpolationHandler: (_text: string, match: RegExpExecArray) => match[0],
   returnEmptyString: false,
   initAsync: false,
   resources: {},
@@ -18,8 +21,8 @@ engine.init();
 
 export const engineOfTexts = engine;
 
-function namedArguments(args: TextArguments = {}): Record<string, string | number> {
-  return Array.isArray(args) ? Object.fromEntries(args.entries()) : args;
+function namedArguments(args: TextArguments = {}): Record<string, TextArgument> {
+  return Object.fromEntries(Object.entries(args).filter(([, value]) => value !== null));
 }
 
 /** The text of a dotted key in the reader's language. A list of arguments fills {0}, {1}; `count` picks the plural. */

@@ -1,0 +1,30 @@
+import { formattingLocale, keptForLocale } from "./formattingLocale";
+
+/**
+ * The number format of a pattern such as "#,###.#" in the reader's locale: "0" is a digit that is always
+ * written, "#" one that is written when it is needed, and a comma asks for groups of thousands.
+ */
+export const numberFormatWithFallback = keptForLocale((pattern) => {
+  const [whole = "", fraction = ""] = pattern.split(".");
+  const zeros = (text: string) => text.replaceAll(/[^0]/g, "").length;
+  return new Intl.NumberFormat(formattingLocale(), {
+    useGrouping: whole.includes(","),
+    minimumIntegerDigits: Math.max(1, zeros(whole)),
+    minimumFractionDigits: zeros(fraction),
+    maximumFractionDigits: fraction.length,
+  });
+});
+
+/** A whole number in groups of thousands. */
+export function formatNumberGrouped(number: number): string {
+  return numberFormatWithFallback("###,###").format(number);
+}
+
+export function zeroPad(number: number, width: number): string {
+  return String(number).padStart(width, "0");
+}
+
+/** Brings a number to at most two decimals; halves go away from zero. */
+export function roundToHundredths(number: number): number {
+  return (Math.sign(number) * Math.round(Math.abs(number) * 100)) / 100;
+}

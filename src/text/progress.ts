@@ -1,0 +1,48 @@
+import { formatDurationValue } from "./durations";
+import { formatNumberGrouped, numberFormatWithFallback, roundToHundredths } from "./numbers";
+import { translate } from "./texts";
+
+interface CountOptions {
+  /** An amount ("12 pages") in place of a position ("p. 12"). */
+  plural?: boolean;
+}
+
+function formatCounted(key: string, value: number | null, { plural = false }: CountOptions): string {
+  const number = roundToHundredths(value ?? 0);
+  if (plural) return translate(`page.${key}sFormat`, { count: number });
+  return translate(`page.${key}Format`, [formatNumberGrouped(number)]);
+}
+
+export function formatPageValue(value: number | null, options: CountOptions = {}): string {
+  return formatCounted("page", value, options);
+}
+
+export function formatEpisodeValue(value: number | null, options: CountOptions = {}): string {
+  return formatCounted("episode", value, options);
+}
+
+export function formatPercentValue(value: number | null, withDecimals: boolean): string {
+  const percent = roundToHundredths(value ?? 0);
+  return `${withDecimals ? numberFormatWithFallback("#00.00").format(percent) : Math.floor(percent)}%`;
+}
+
+/** A position or an amount in the unit of its page type. */
+export function formatProgressValue(
+  pageType: string,
+  value: number | null,
+  withDecimals: boolean,
+  options: CountOptions = {},
+): string {
+  switch (pageType) {
+    case "PAGE":
+      return formatPageValue(value, options);
+    case "PERCENT":
+      return formatPercentValue(value, withDecimals);
+    case "EPISODE":
+      return formatEpisodeValue(value, options);
+    case "TIME":
+      return formatDurationValue(value, "hms", true);
+    default:
+      return value === null ? "" : String(value);
+  }
+}

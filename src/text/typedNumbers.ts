@@ -1,0 +1,21 @@
+/** Numbers as readers type them: with a decimal comma, or with Persian or Arabic-Indic digits. */
+
+export function commaToDecimalPoint(text: string): string {
+  return text.replaceAll(",", ".");
+}
+
+export function normalizeEasternDigits(text: string): string {
+  return text.replaceAll(/[\u0660-\u0669\u06f0-\u06f9]/g, (digit) => String(digit.charCodeAt(0) & 15));
+}
+
+export function parseDoubleLenient(text: string | null | undefined): number | null {
+  const plain = normalizeEasternDigits(commaToDecimalPoint(text ?? "")).trim();
+  if (!/^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i.test(plain)) return null;
+  const number = Number(plain);
+  return Number.isFinite(number) ? number : null;
+}
+
+export function parseIntLenient(text: string | null | undefined): number | null {
+  const plain = normalizeEasternDigits(text ?? "").trim();
+  return /^[+-]?\d+$/.test(plain) ? Number(plain) : null;
+}
