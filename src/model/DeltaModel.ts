@@ -122,6 +122,17 @@ export class DeltaModel {
   }
 }
 
+/** Each record's changes, in the order in which they came. */
+export function groupDeltasByRecord(deltas: readonly DeltaModel[]): Map<string, DeltaModel[]> {
+  const groups = new Map<string, DeltaModel[]>();
+  for (const delta of deltas) {
+    const group = groups.get(delta.groupKey);
+    if (group) group.push(delta);
+    else groups.set(delta.groupKey, [delta]);
+  }
+  return groups;
+}
+
 /** The cloud tells a time in seconds and nanoseconds, this device in milliseconds. */
 function readUploadTime(value: unknown): number {
   if (Number.isInteger(value)) return value as number;

@@ -1,11 +1,10 @@
 import { type JsonMap, readInteger, readReal, readText } from "./JsonMap";
+import type { FieldsOf } from "./mapFields";
 import { RecordBaseModel } from "./RecordBaseModel";
 
 export const GOAL_UNITS = ["bookCount", "time", "page", "percent"] as const;
 export type GoalUnit = (typeof GOAL_UNITS)[number];
 export type GoalPeriod = "daily" | "monthly" | "yearly";
-
-type GoalFields = Pick<GoalModel, "start" | "end" | "goal" | "condition" | "period">;
 
 /** What the reader wants to reach in each period, from one moment on. */
 export class GoalModel extends RecordBaseModel {
@@ -16,9 +15,9 @@ export class GoalModel extends RecordBaseModel {
   condition: GoalUnit = "bookCount";
   period: GoalPeriod = "daily";
 
-  constructor(fields: Partial<GoalFields> = {}) {
-    super();
-    Object.assign(this, fields);
+  constructor(fields: FieldsOf<GoalModel> = {}) {
+    super(fields.createdAt, fields.updatedAt);
+    this.assign(fields);
   }
 
   static fromJson(map: JsonMap): GoalModel {
@@ -33,7 +32,7 @@ export class GoalModel extends RecordBaseModel {
     return goal;
   }
 
-  copyWith(changes: Partial<Pick<GoalFields, "end" | "goal" | "condition">>): GoalModel {
+  copyWith(changes: Pick<FieldsOf<GoalModel>, "end" | "goal" | "condition">): GoalModel {
     const { start, end, goal, condition, period } = this;
     return new GoalModel({ start, end, goal, condition, period, ...changes });
   }
