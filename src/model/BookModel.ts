@@ -10,6 +10,7 @@ import {
   readTexts,
   readTruth,
 } from "./JsonMap";
+import type { KeyedRecord } from "./KeyedRecord";
 import { type FieldsOf, fieldByKey, type MapFields, writeFields } from "./mapFields";
 import type { PageType } from "./PageType";
 import { PurchaseModel } from "./PurchaseModel";
@@ -17,6 +18,7 @@ import { ReadRecordModel } from "./ReadRecordModel";
 import type { ReadStatus } from "./ReadStatus";
 import { RecordBaseModel } from "./RecordBaseModel";
 import { RentalModel } from "./RentalModel";
+import type { SeriesModel } from "./SeriesModel";
 import { cleanSpaces, joinWords, splitWords } from "./words";
 
 const FIELDS = {
@@ -106,6 +108,8 @@ export class BookModel extends RecordBaseModel {
   rentals: RentalModel[] = [];
   noteSortType = "CREATED_AT_DESC";
   bookType: BookType = "paperBook";
+  /** The book's series where it was loaded with the book; not stored. */
+  series: KeyedRecord<string, SeriesModel> | null = null;
 
   // Derived from the readings, for lists that filter and sort without opening them: see refreshDerivedFields.
   statusList: ReadStatus[] = ["NOT_STARTED"];
@@ -221,6 +225,23 @@ export class BookModel extends RecordBaseModel {
 
   firstDoneRead(): ReadRecordModel | null {
     return smallestBy(this.readsWithStatus("DONE"), (read) => read.end);
+  }
+
+  /** Begins the next reading, in the book's present units; nothing is taken from earlier ones. */
+  newRead(status: ReadStatus, start: number = Date.now()): ReadRecordModel {
+    const { bookType, pageType, totalPage, realTotalPage } = this;
+    const nth = this.nextNth();
+    const read = new ReadRecordModel({ nth, status, start, bookType, pageType, totalPage, realTotalPage });
+    this.replaceRead(read);
+    return read;
+  }
+
+  /** Puts a changed reading in the place of the one with its number, or adds it. */
+  replaceRead(changed: ReadRecordModel): void {
+    const present = this.reads.filter((read) => read.nth === changed.nth);
+    for (const read of present) read.takeValuesOf(changed);
+    if (present.length === 0) this.reads.push(changed);
+    this.refreshDerivedFields();
   }
 
   isNotStarted(): boolean {

@@ -1,3 +1,4 @@
+import { formatMoney } from "@/text/money";
 import { type JsonMap, readInteger, readReal, readRequiredText, readTextOrNull } from "./JsonMap";
 import type { FieldsOf } from "./mapFields";
 import { RecordBaseModel } from "./RecordBaseModel";
@@ -40,5 +41,14 @@ export class PurchaseModel extends RecordBaseModel {
 
   purchasedAtDateTime(): Date | null {
     return this.purchasedAt < 1 ? null : new Date(this.purchasedAt);
+  }
+
+  isWithin(start: Date, end: Date): boolean {
+    return this.purchasedAt > 0 && start.getTime() <= this.purchasedAt && this.purchasedAt <= end.getTime();
+  }
+
+  /** Empty for a book that cost nothing. */
+  priceText(): string {
+    return this.price > 0 ? formatMoney(this.price, this.currencyCode) : "";
   }
 }

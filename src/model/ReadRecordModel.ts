@@ -1,3 +1,4 @@
+import type { BookModel } from "./BookModel";
 import type { BookType } from "./BookType";
 import { type JsonMap, readInteger, readReal, readRecords, readText, readTextOrNull } from "./JsonMap";
 import { type FieldsOf, fieldByKey, type MapFields, writeFields } from "./mapFields";
@@ -53,7 +54,7 @@ export class ReadRecordModel extends RecordBaseModel {
     this.nth = Math.max(1, this.nth);
     this.star = floorToHalf(this.star);
     if (this.status === "PAUSE" && this.readPauseList.length === 0) {
-      this.readPauseList.push(new ReadPauseModel());
+      this.readPauseList = [new ReadPauseModel()];
     }
   }
 
@@ -89,6 +90,33 @@ export class ReadRecordModel extends RecordBaseModel {
 
   valueByKey(key: string): unknown {
     return this.baseValueByKey(key) ?? fieldByKey(this, FIELDS, key);
+  }
+
+  /** A reading with the same values; it shares the lists of logs and pauses. */
+  copyWith({ status = this.status, end = this.end } = {}): ReadRecordModel {
+    return new ReadRecordModel({ ...this, status, end });
+  }
+
+  /** Takes over everything that another reading holds, but for its times of making and changing. */
+  takeValuesOf(other: ReadRecordModel): void {
+    this.assign(other);
+    this.star = floorToHalf(other.star);
+  }
+
+  pause(book: BookModel, time: Date): void {
+    this.status = "PAUSE";
+    this.readPauseList.push(new ReadPauseModel({ start: time.getTime() }));
+    book.replaceRead(this);
+  }
+
+  /** Gives a pause another end, 0 to open it again; the end of the last pause decides whether the reading goes on. */
+  replacePause(pause: ReadPauseModel, end: number): void {
+    const index = this.readPauseList.findIndex(({ createdAt }) => createdAt === pause.createdAt);
+    if (index < 0) return;
+    this.readPauseList[index] = new ReadPauseModel({ start: pause.start, end });
+    if (index < this.readPauseList.length - 1) return;
+    if (end === 0 && this.status === "READING") this.status = "PAUSE";
+    if (end > 0 && this.status === "PAUSE") this.status = "READING";
   }
 }
 

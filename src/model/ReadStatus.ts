@@ -1,2 +1,18 @@
+import { translate } from "@/text/texts";
+
 export const READ_STATUSES = ["NOT_STARTED", "READING", "PAUSE", "DONE", "GIVE_UP"] as const;
 export type ReadStatus = (typeof READ_STATUSES)[number];
+
+const LABELS = new Map<string, string>([
+  ["NOT_STARTED", "books.readStatus.notYet"],
+  ["READING", "books.readStatus.ing"],
+  ["DONE", "books.readStatus.done"],
+  ["PAUSE", "books.readStatus.pause"],
+  ["GIVE_UP", "books.readStatus.giveUp"],
+]);
+
+/** A text that is no status is shown as it is. */
+export function readStatusLabel(status: string): string {
+  const key = LABELS.get(status);
+  return key ? translate(key) : status;
+}

@@ -44,6 +44,10 @@ export class RentalModel extends RecordBaseModel {
     };
   }
 
+  isWithin(start: Date, end: Date): boolean {
+    return start.getTime() <= this.rentalAt && this.rentalAt <= end.getTime();
+  }
+
   rentalDay(): Date {
     return startOfDate(this.rentalAt < 1 ? new Date() : new Date(this.rentalAt));
   }

@@ -1,3 +1,6 @@
+import { zeroPad } from "@/text/numbers";
+import { parseIntLenient } from "@/text/typedNumbers";
+
 /** When a book was published, as far as it is known: 0 stands for a part that is not given. */
 export interface PublicationDate {
   year: number;
@@ -7,18 +10,16 @@ export interface PublicationDate {
 
 /** Reads "yyyy", "yyyy/MM" or "yyyy/MM/dd". */
 export function parsePublicationDate(text: string): PublicationDate {
-  const [year = 0, month = 0, day = 0] = text
-    .split("/")
-    .map((part) => (/^\s*[+-]?\d+\s*$/.test(part) ? Number(part) : 0));
+  const [year = 0, month = 0, day = 0] = text.split("/").map((part) => parseIntLenient(part) ?? 0);
   return { year, month, day };
 }
 
 /** The text form that books store; it ends before the first part that is not given. */
 export function formatYmdSlash({ year, month, day }: PublicationDate): string {
   if (year < 1) return "";
-  const parts = [String(year).padStart(4, "0")];
-  if (month >= 1) parts.push(String(month).padStart(2, "0"));
-  if (month >= 1 && day >= 1) parts.push(String(day).padStart(2, "0"));
+  const parts = [zeroPad(year, 4)];
+  if (month >= 1) parts.push(zeroPad(month, 2));
+  if (month >= 1 && day >= 1) parts.push(zeroPad(day, 2));
   return parts.join("/");
 }
 
