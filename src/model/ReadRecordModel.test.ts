@@ -1,0 +1,46 @@
+import { expect, test } from "vitest";
+import { BookModel } from "./BookModel";
+import { ReadPauseModel } from "./ReadPauseModel";
+import { ReadRecordModel } from "./ReadRecordModel";
+import { ReadTimerLogModel } from "./ReadTimerLogModel";
+
+test("a reading has a number from 1 and a star in halves, whatever was stored", () => {
+  expect(ReadRecordModel.fromJson({ nth: 0, star: 3.7 })).toMatchObject({ nth: 1, star: 3.5 });
+  expect(ReadRecordModel.fromJson({ star: "5" }).star).toBe(0);
+  expect(() => ReadRecordModel.fromJson({ page_log_list: [3] })).toThrow(TypeError);
+});
+
+test("a timed stretch without a start ended when it was saved", () => {
+  const map = { created_at: 1_000_000, elapsed_sec: 60 };
+  expect(ReadTimerLogModel.fromJson(map).readStartedAt).toBe(940_000);
+  expect(ReadTimerLogModel.fromJson({ ...map, read_started_at: 5 }).readStartedAt).toBe(5);
+  expect(new ReadTimerLogModel({ createdAt: 1_000_000, elapsedSec: 60 }).readStartedAt).toBe(940_000);
+});
+
+test("a paused reading that is made has a pause; making it changes no list of another reading", () => {
+  const reading = new ReadRecordModel({ status: "READING", start: 5 });
+  const paused = reading.copyWith({ status: "PAUSE" });
+  expect(paused).toMatchObject({ start: 5, readPauseList: [{ start: 0, end: 0 }] });
+  expect(reading.readPauseList).toEqual([]);
+  expect(reading.copyWith({ end: 9 })).toMatchObject({ status: "READING", end: 9 });
+  expect(ReadRecordModel.fromJson({ status: "PAUSE" }).readPauseList).toEqual([]);
+});
+
+test("pausing opens a pause, and ending the last pause goes on reading", () => {
+  const book = new BookModel("Momo");
+  const reading = book.newRead("READING", 5);
+  reading.pause(book, new Date(50));
+  expect(book.statusList).toEqual(["PAUSE"]);
+  expect(reading.readPauseList).toMatchObject([{ start: 50, end: 0 }]);
+
+  const pauses = [1, 2].map((createdAt) => new ReadPauseModel({ createdAt, start: createdAt * 10 }));
+  reading.readPauseList = [...pauses];
+  reading.replacePause(new ReadPauseModel({ createdAt: 3 }), 99);
+  expect(reading.readPauseList).toEqual(pauses);
+  reading.replacePause(pauses[0]!, 15);
+  expect(reading).toMatchObject({ status: "PAUSE", readPauseList: [{ start: 10, end: 15 }, { end: 0 }] });
+  reading.replacePause(pauses[1]!, 25);
+  expect(reading).toMatchObject({ status: "READING", readPauseList: [{}, { start: 20, end: 25 }] });
+  reading.replacePause(reading.readPauseList[1]!, 0);
+  expect(reading.status).toBe("PAUSE");
+});
