@@ -1,5 +1,6 @@
-import { type CSSProperties, type ReactNode, useId } from "react";
+import type { CSSProperties, ReactNode } from "react";
 import { FloatingConfirmButton } from "../buttons/FloatingConfirmButton";
+import { useOverlay } from "../navigation/useRoute";
 import styles from "./SheetFrame.module.css";
 
 interface SheetFrameProps {
@@ -14,44 +15,29 @@ interface SheetFrameProps {
   confirmColor?: string;
   /** `SheetTopAction`s that float above the sheet; a tap beside them closes it. */
   topActions?: ReactNode;
-  onClose?: () => void;
   /** Space above the title. */
   topGap?: number;
 }
 
 /** The frame of every sheet that rises from the bottom edge. It only draws. */
 export function SheetFrame(props: SheetFrameProps) {
-  const {
-    children,
-    title,
-    hasDivider,
-    background,
-    onConfirm,
-    confirmColor,
-    topActions,
-    onClose,
-    topGap = 16,
-  } = props;
-  const titleId = useId();
+  const { children, title, hasDivider, background, onConfirm, confirmColor, topActions, topGap = 16 } = props;
+  const overlay = useOverlay();
   return (
     <div className={styles.sheet} style={{ "--sheet": background } as CSSProperties}>
       {topActions && (
-        // biome-ignore lint/a11y/noStaticElementInteractions: keys and screen readers close the sheet like any other
+        // biome-ignore lint/a11y/noStaticElementInteractions: the keyboard has Escape
+        // biome-ignore lint/a11y/useKeyWithClickEvents: the keyboard has Escape
         <div
           className={styles.topActions}
-          onClick={(event) => event.target === event.currentTarget && onClose?.()}
-          onKeyDown={undefined}
+          onClick={(event) => event.target === event.currentTarget && overlay.goBack()}
         >
           {topActions}
         </div>
       )}
-      <section
-        className={styles.panel}
-        aria-labelledby={title ? titleId : undefined}
-        style={{ paddingBlockStart: topGap }}
-      >
+      <section className={styles.panel} style={{ paddingBlockStart: topGap }}>
         {title && (
-          <div id={titleId} className={typeof title === "string" ? styles.title : undefined}>
+          <div id={overlay.titleId} className={typeof title === "string" ? styles.title : undefined}>
             {title}
           </div>
         )}

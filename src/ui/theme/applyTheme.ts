@@ -1,8 +1,9 @@
-import { cssColor } from "@/model/colors";
+import { cssColor, legibleColor } from "@/model/colors";
 import type { ThemeModel } from "@/model/ThemeModel";
 
 /** Puts the colours of a theme into the custom properties that every style reads. */
 export function applyTheme(theme: ThemeModel, root: HTMLElement = document.documentElement): void {
+  const legible = (color: number) => legibleColor(color, theme.text, [theme.bg, theme.cardBg]);
   const colors = {
     primary: theme.primary,
     "primary-light": theme.primaryLight,
@@ -14,6 +15,8 @@ export function applyTheme(theme: ThemeModel, root: HTMLElement = document.docum
     text: theme.text,
     "on-primary": theme.onPrimary,
     "on-secondary": theme.onSecondary,
+    "primary-text": legible(theme.primary),
+    "secondary-text": legible(theme.secondary),
   };
   for (const [name, color] of Object.entries(colors)) root.style.setProperty(`--${name}`, cssColor(color));
   root.style.colorScheme = theme.isLightBg ? "light" : "dark";
