@@ -25,8 +25,17 @@ function collectChanges(diff: MapDiff, prefix: string, before: JsonMap, after: J
     if (!Object.hasOwn(after, key)) diff.deleted[path] = old;
     else if (!Object.hasOwn(before, key)) diff.added[path] = now;
     else if (isJsonMap(old) && isJsonMap(now)) collectChanges(diff, `${path}.`, old, now);
-    else if (!isSameValue(old, now, { anyOrder: true })) diff.modified[path] = { old, new: now };
+    else if (!isSameValue(old, now) && orderlessText(old) !== orderlessText(now))
+      diff.modified[path] = { old, new: now };
   }
+}
+
+/** The same text for values that differ only in the order of lists and keys. */
+function orderlessText(value: unknown): string {
+  if (Array.isArray(value)) return `[${value.map(orderlessText).sort()}]`;
+  if (!isJsonMap(value)) return JSON.stringify(value ?? null);
+  const fields = Object.keys(value).map((key) => `${JSON.stringify(key)}:${orderlessText(value[key])}`);
+  return `{${fields.sort()}}`;
 }
 
 /** The stored map with the changes of a diff, which comes from another device and is checked here. */
