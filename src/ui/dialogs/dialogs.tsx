@@ -1,0 +1,100 @@
+import type { ReactNode } from "react";
+import { logError } from "@/platform/log";
+import { lookupText, translate } from "@/text/texts";
+import { FramedSpinner } from "@/ui/loading/spinners";
+import type { RouteHandle } from "@/ui/navigation/RouteStack";
+import { MessageDialogCard, type MessageDialogCardProps } from "./MessageDialogCard";
+import { openOverlay } from "./openOverlay";
+
+/** How the reader left a message or question; nothing when it was merely dismissed. */
+export type DialogResult = "ok" | "canceled";
+
+interface ModalOptions<R> {
+  /** Whether the back key and a tap beside it close it. */
+  dismissible?: boolean;
+  onClosed?: (result: R | undefined) => void;
+}
+
+/** Shows a dialog in the middle of the screen. Its content closes it with `useOverlay().close(result)`. */
+export async function showModalDialog<R>(
+  content: ReactNode,
+  { dismissible = true, onClosed }: ModalOptions<R> = {},
+): Promise<R | undefined> {
+  const result = await openOverlay<R>(content, { dismissible }).result;
+  onClosed?.(result);
+  return result;
+}
+
+type CardTexts = Omit<MessageDialogCardProps, "onButtonTap" | "buttonText">;
+
+interface MessageOptions extends ModalOptions<DialogResult>, Omit<CardTexts, "message" | "dismissText"> {
+  buttonText?: string;
+  onConfirm?: () => void;
+  /** `false` leaves it open when its button is pressed. */
+  closeOnConfirm?: boolean;
+}
+
+/** Tells the reader something, with one button. */
+export function showMessageDialog(
+  message: string,
+  { dismissible, onClosed, onConfirm, closeOnConfirm = true, buttonText, ...texts }: MessageOptions = {},
+): Promise<DialogResult | undefined> {
+  return showModalDialog(
+    <MessageDialogCard
+      {...texts}
+      message={message}
+      buttonText={buttonText ?? lookupText("ok")}
+      onButtonTap={(dialog) => {
+        onConfirm?.();
+        if (closeOnConfirm) dialog.close("ok");
+      }}
+    />,
+    { dismissible, onClosed },
+  );
+}
+
+interface ConfirmTexts extends CardTexts {
+  confirmText?: string;
+}
+
+/** Asks the reader a question with two answers. */
+export function showConfirmDialog({
+  confirmText = lookupText("ok"),
+  dismissText = lookupText("cancel"),
+  ...texts
+}: ConfirmTexts): Promise<DialogResult | undefined> {
+  return showModalDialog(
+    <MessageDialogCard
+      {...texts}
+      dismissText={dismissText}
+      buttonText={confirmText}
+      onButtonTap={(dialog) => dialog.close("ok")}
+    />,
+  );
+}
+
+/** Covers the app while work runs that must not be disturbed. Close it by the handle, in any case. */
+export function showLoadingDialog(): RouteHandle<undefined> {
+  return openOverlay(<FramedSpinner />, { backdrop: "blur", dismissible: false, transition: "fade" });
+}
+
+/**
+ * Runs work under the loading overlay, which closes in any case. A failure is told to the reader.
+ * Answers whether the work was done.
+ */
+export async function showLoadingWhile(
+  work: () => Promise<unknown>,
+  failureText = translate("navigation.workFailed"),
+): Promise<boolean> {
+  const loading = showLoadingDialog();
+  try {
+    await work();
+    return true;
+  } catch (error) {
+    logError("Work under the loading overlay failed", error);
+    showMessageDialog(failureText);
+    return false;
+  } finally {
+    loading.close();
+  }
+}

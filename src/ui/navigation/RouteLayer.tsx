@@ -1,0 +1,79 @@
+import { useEffect, useLayoutEffect, useRef } from "react";
+import styles from "./NavigatorView.module.css";
+import { type Route, routeStack } from "./RouteStack";
+import { playTransition } from "./transitions";
+import { RouteContext } from "./useRoute";
+
+interface Props {
+  route: Route;
+  isOpen: boolean;
+  /** The one that the reader can use. */
+  isTop: boolean;
+  /** Whether an open page lies above it, which hides it once it has arrived. */
+  isUnderPage: boolean;
+  isCovered: boolean;
+}
+
+/** One page or overlay of the stack: how it comes, rests and leaves, and where the focus is. */
+export function RouteLayer({ route, isOpen, isTop, isUnderPage, isCovered }: Props) {
+  const layer = useRef<HTMLDivElement>(null);
+  const backdrop = useRef<HTMLDivElement>(null);
+  const content = useRef<HTMLDivElement>(null);
+  const lastFocused = useRef<HTMLElement>(null);
+  const { overlay, transition } = route.settings;
+  const isFilled = route.content !== undefined;
+
+  useLayoutEffect(() => {
+    if (!isFilled) return;
+    const isFirst = routeStack.getRoutes()[0] === route;
+    playTransition(isFirst ? "none" : transition, "in", content.current!, backdrop.current).then(() =>
+      route.arrive(),
+    );
+  }, [isFilled, route, transition]);
+
+  const leaves = !isOpen && !isUnderPage && isFilled;
+  const isGone = !isOpen && (isCovered || !isFilled);
+  useLayoutEffect(() => {
+    if (isGone) routeStack.remove(route);
+    if (!leaves) return;
+    playTransition(transition, "out", content.current!, backdrop.current).then(() =>
+      routeStack.remove(route),
+    );
+  }, [leaves, isGone, route, transition]);
+
+  useEffect(() => {
+    if (!isTop || !isFilled || layer.current!.contains(document.activeElement)) return;
+    const before = lastFocused.current;
+    (before?.isConnected ? before : layer.current!).focus({ preventScroll: true });
+  }, [isTop, isFilled]);
+
+  const meaning = {
+    "aria-labelledby": route.titleId,
+    ...(overlay
+      ? { role: "dialog", "aria-modal": true, "aria-describedby": route.textId }
+      : { role: "main" }),
+  };
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only remembers where the focus was
+    <div
+      {...meaning}
+      ref={layer}
+      className={styles.layer}
+      data-covered={isCovered || undefined}
+      inert={!isTop}
+      tabIndex={-1}
+      onFocus={(event) => {
+        lastFocused.current = event.target;
+      }}
+    >
+      {overlay && (
+        // biome-ignore lint/a11y/noStaticElementInteractions: the keyboard has Escape
+        // biome-ignore lint/a11y/useKeyWithClickEvents: the keyboard has Escape
+        <div ref={backdrop} className={styles.backdrop} data-look={overlay.backdrop} onClick={route.goBack} />
+      )}
+      <div ref={content} className={overlay ? styles.overlay : styles.page} data-place={overlay?.place}>
+        <RouteContext value={route}>{route.content}</RouteContext>
+      </div>
+    </div>
+  );
+}
