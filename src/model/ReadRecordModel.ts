@@ -105,7 +105,7 @@ export class ReadRecordModel extends RecordBaseModel {
 
   pause(book: BookModel, time: Date): void {
     this.status = "PAUSE";
-    this.readPauseList.push(new ReadPauseModel({ start: time.getTime() }));
+    this.readPauseList.push(this.newPause(time.getTime(), 0));
     book.replaceRead(this);
   }
 
@@ -113,10 +113,16 @@ export class ReadRecordModel extends RecordBaseModel {
   replacePause(pause: ReadPauseModel, end: number): void {
     const index = this.readPauseList.findIndex(({ createdAt }) => createdAt === pause.createdAt);
     if (index < 0) return;
-    this.readPauseList[index] = new ReadPauseModel({ start: pause.start, end });
+    this.readPauseList[index] = this.newPause(pause.start, end);
     if (index < this.readPauseList.length - 1) return;
     if (end === 0 && this.status === "READING") this.status = "PAUSE";
     if (end > 0 && this.status === "PAUSE") this.status = "READING";
+  }
+
+  /** Pauses are told apart by when they were made, so no two may be made at the same time. */
+  private newPause(start: number, end: number): ReadPauseModel {
+    const createdAt = Math.max(Date.now(), ...this.readPauseList.map((pause) => pause.createdAt + 1));
+    return new ReadPauseModel({ createdAt, start, end });
   }
 }
 

@@ -1,4 +1,4 @@
-import { type JsonMap, readInteger, readTruth } from "./JsonMap";
+import { type JsonMap, readIntegerOrNull, readTruth } from "./JsonMap";
 
 /** What every stored record has: when it was made, when it last changed, and whether it is deleted. */
 export abstract class RecordBaseModel {
@@ -31,8 +31,8 @@ export abstract class RecordBaseModel {
 
   protected readBase(map: JsonMap): void {
     this.deleted = readTruth(map, "deleted");
-    this.createdAt = readInteger(map, "created_at", Date.now());
-    this.updatedAt = readInteger(map, "updated_at", Date.now());
+    this.createdAt = readIntegerOrNull(map, "created_at") ?? Date.now();
+    this.updatedAt = readIntegerOrNull(map, "updated_at") ?? Date.now();
   }
 
   /** The base keys; a record writes them after its own. */
