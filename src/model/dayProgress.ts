@@ -39,10 +39,7 @@ export function progressOnDate(read: ReadRecordModel, day: Date | number): numbe
   return progressAt(read, day, readLogEntriesOfDay(read, day));
 }
 
-/**
- * The progress at the last moment of a day, whenever it was made. A day's gain is its `progressOnDate` less this
- * for the end of the day before.
- */
+/** The progress at the last moment of a day, whenever it was made. */
 export function progressBeforeDay(
   read: ReadRecordModel,
   lastMoment: Date,
@@ -56,6 +53,13 @@ export function progressBeforeDay(
     }
   }
   return 0;
+}
+
+/** What a day added to the progress: below 0 when the reader went back, and 0 on a day without any step. */
+export function progressGainOfDay(read: ReadRecordModel, day: Date | number): number {
+  const progress = progressOnDate(read, day);
+  if (progress === 0) return 0;
+  return progress - progressBeforeDay(read, readingDayEnd(readingDayStart(day, { shift: -1 })));
 }
 
 /** What an amount of progress comes to in pages of the printed book. */

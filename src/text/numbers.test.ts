@@ -1,0 +1,81 @@
+import { afterEach, expect, test } from "vitest";
+import { setFormattingLocale } from "./formattingLocale";
+import { currencyDecimalDigits, formatMoney, parseTypedMoney } from "./money";
+import { numberFormatWithFallback, roundToHundredths } from "./numbers";
+import { parseDoubleLenient, parseIntLenient } from "./typedNumbers";
+
+afterEach(() => setFormattingLocale("en-US"));
+
+test.each([
+  ["###,###", 1234567.4, "1,234,567", "1.234.567"],
+  ["###,###", 0, "0", "0"],
+  ["#00.00", 5.5, "05.50", "05,50"],
+  ["#00", 7, "07", "07"],
+  ["#,###.#", 1234.56, "1,234.6", "1.234,6"],
+  ["#,###.#", 12, "12", "12"],
+])("%s writes %d as %s, in German as %s", (pattern, number, english, german) => {
+  expect(numberFormatWithFallback(pattern).format(number)).toBe(english);
+  setFormattingLocale("de-DE");
+  expect(numberFormatWithFallback(pattern).format(number)).toBe(german);
+});
+
+test("a locale that no device should have counts as American English; digits are the same everywhere", () => {
+  setFormattingLocale("en-US@posix");
+  expect(numberFormatWithFallback("#,###.#").format(1234.5)).toBe("1,234.5");
+  setFormattingLocale("ar-EG");
+  expect(numberFormatWithFallback("###").format(12)).toBe("12");
+});
+
+test("halves go away from zero", () => {
+  expect([12.346, 0.125, -0.125, 12].map(roundToHundredths)).toEqual([12.35, 0.13, -0.13, 12]);
+});
+
+test.each([
+  ["12,5", 12.5],
+  [" -3. ", -3],
+  ["1e3", 1000],
+  ["۱۲,۵", 12.5],
+  ["٣٤", 34],
+  ["1,234.5", null],
+  ["12٫5", null],
+  ["", null],
+  ["abc", null],
+  ["0x10", null],
+  ["NaN", null],
+  ["Infinity", null],
+  ["1e999", null],
+  [null, null],
+])("the typed number %j is %j", (text, number) => {
+  expect(parseDoubleLenient(text)).toBe(number);
+});
+
+test("whole numbers are read in all digits, and nothing else is", () => {
+  expect(["٣٤", "۷", "12", "-4", "1.5", "x", ""].map(parseIntLenient)).toEqual([
+    34,
+    7,
+    12,
+    -4,
+    null,
+    null,
+    null,
+  ]);
+});
+
+test("money is written as its currency asks, without one in that of the reader's country", () => {
+  expect(formatMoney(1234.5, "EUR")).toBe("€1,234.50");
+  expect(formatMoney(1234.5, "JPY")).toBe("¥1,235");
+  expect(formatMoney(3, null)).toBe("$3.00");
+  expect(formatMoney(3, "€")).toBe("3.00 €");
+  setFormattingLocale("fr-BE");
+  expect(formatMoney(3, "")).toBe("3,00\u00a0€");
+  setFormattingLocale("en-GB");
+  expect(formatMoney(3, "")).toBe("£3.00");
+});
+
+test("a price is typed from its last digit on", () => {
+  expect(parseTypedMoney("$1.234", "USD")).toBe(12.34);
+  expect(parseTypedMoney("¥1,234", "JPY")).toBe(1234);
+  expect(parseTypedMoney("-€۱.۲۳", "EUR")).toBe(-1.23);
+  expect(parseTypedMoney("", "EUR")).toBe(0);
+  expect(["USD", "KRW", "KWD"].map(currencyDecimalDigits)).toEqual([2, 0, 3]);
+});

@@ -1,0 +1,49 @@
+import { readFileSync } from "node:fs";
+import { expect, test } from "vitest";
+import { DurationParts, type DurationUnit, formatReadTime, formatReadTimeShort } from "./durations";
+import { formatProgressValue } from "./progress";
+import { engineOfTexts } from "./texts";
+
+engineOfTexts.addResourceBundle("en", "app", JSON.parse(readFileSync("public/res/langs/en.json", "utf8")));
+
+test.each<[number, DurationUnit, string, string]>([
+  [3725, "hms", "01:02:05", "01 h 02 min 05 sec"],
+  [3605, "hms", "01:00:05", "01 h"],
+  [59, "hm", "00:00", "00 sec"],
+  [3660, "hm", "01:01", "01 h 01 min"],
+  [125, "ms", "02:05", "02 min 05 sec"],
+  [7325, "ms", "122:05", "122 min 05 sec"],
+  [-65, "hms", "-00:01:05", "05 sec"],
+])("%i seconds in %s are %s", (seconds, unit, clock, words) => {
+  const parts = DurationParts.ofSeconds(seconds, unit);
+  expect(parts.clockText).toBe(clock);
+  if (seconds > 0) expect(parts.wordsText).toBe(words);
+});
+
+test("a read time is told to the minute", () => {
+  expect([59, 60, 3599, 3600, 3661.5].map(formatReadTime)).toEqual([
+    "59 sec",
+    "1 min",
+    "59 min",
+    "1 h",
+    "1 h 1 min",
+  ]);
+  expect([59, 60, 3600, 3660].map(formatReadTimeShort)).toEqual(["", "1m", "1h", "1h 1m"]);
+});
+
+test.each([
+  ["PAGE", 1234, true, "p. 1,234", "1234 pages"],
+  ["PAGE", 1, true, "p. 1", "1 page"],
+  ["PAGE", 12.346, true, "p. 12", "12.35 pages"],
+  ["EPISODE", 3, true, "ep. 3", "3 episodes"],
+  ["PERCENT", 12.346, true, "12.35%", "12.35%"],
+  ["PERCENT", 5.5, true, "05.50%", "05.50%"],
+  ["PERCENT", 12.946, false, "12%", "12%"],
+  ["TIME", 3725.9, true, "01:02:05", "01:02:05"],
+  ["OTHER", 5, true, "5", "5"],
+  ["OTHER", null, true, "", ""],
+  ["PAGE", null, true, "p. 0", "0 pages"],
+])("%s %d is the position %s or the amount %s", (pageType, value, withDecimals, position, amount) => {
+  expect(formatProgressValue(pageType, value, withDecimals)).toBe(position);
+  expect(formatProgressValue(pageType, value, withDecimals, { plural: true })).toBe(amount);
+});
