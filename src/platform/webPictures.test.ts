@@ -1,0 +1,75 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { evictWebPicture, loadWebPicture } from "./webPictures";
+
+const link = "https://covers.example/a b.jpg?size=2";
+const store = new Map<string, Response>();
+let fetched: string[];
+let answer: (address: string) => Promise<Response>;
+
+beforeEach(() => {
+  store.clear();
+  fetched = [];
+  answer = async () => new Response("picture");
+  vi.stubGlobal("fetch", (address: string) => {
+    fetched.push(address);
+    return answer(address);
+  });
+  vi.stubGlobal("caches", {
+    open: async () => ({
+      match: async (address: string) => store.get(address)?.clone(),
+      put: async (address: string, response: Response) => void store.set(address, response),
+      delete: async (address: string) => store.delete(address),
+    }),
+  });
+});
+
+afterEach(() => vi.unstubAllGlobals());
+
+const load = async () => (await loadWebPicture(link)).text();
+
+test("a picture is fetched once, and again after it was evicted", async () => {
+  expect(await Promise.all([load(), load()])).toEqual(["picture", "picture"]);
+  answer = () => Promise.reject(new TypeError("No network"));
+  expect(await load()).toBe("picture");
+  expect(fetched).toEqual([`/picture?url=${encodeURIComponent(link)}`]);
+
+  await evictWebPicture(link);
+  await expect(load()).rejects.toThrow("No network");
+});
+
+test("a failed fetch gets one more try, and its answer is not kept", async () => {
+  answer = async () => new Response("", { status: fetched.length === 1 ? 502 : 200 });
+  await load();
+  expect(fetched).toHaveLength(2);
+
+  await evictWebPicture(link);
+  answer = async () => new Response("", { status: 502 });
+  await expect(load()).rejects.toThrow("502");
+  expect(fetched).toHaveLength(4);
+  expect(store.size).toBe(0);
+});
+
+test("at most 10 are fetched at a time, the latest asked for first", async () => {
+  const finish: (() => void)[] = [];
+  answer = () => new Promise((resolve) => finish.push(() => resolve(new Response("picture"))));
+  const loads = Array.from({ length: 13 }, (_, index) => loadWebPicture(`https://covers.example/${index}`));
+  await vi.waitFor(() => expect(fetched).toHaveLength(10));
+
+  finish.shift()!();
+  await vi.waitFor(() => expect(fetched).toHaveLength(11));
+  expect(fetched.at(-1)).toMatch(/12$/);
+
+  answer = async () => new Response("picture");
+  for (const each of finish) each();
+  await Promise.all(loads);
+  expect(fetched).toHaveLength(13);
+});
+
+test("a picture is shown even when the disk is full", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  vi.spyOn(store, "set").mockImplementation(() => {
+    throw new Error("QuotaExceededError");
+  });
+  expect(await load()).toBe("picture");
+  vi.restoreAllMocks();
+});
