@@ -1,4 +1,9 @@
-/** The language that the phone or browser is set to, without its region: "en". */
+/** The locale that the phone or browser is set to: "en-GB". */
+export function deviceLocale(): string {
+  return Intl.DateTimeFormat().resolvedOptions().locale;
+}
+
+/** Its language alone: "en". */
 export function deviceLanguage(): string {
-  return new Intl.Locale(Intl.DateTimeFormat().resolvedOptions().locale).language;
+  return new Intl.Locale(deviceLocale()).language;
 }

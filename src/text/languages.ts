@@ -44,12 +44,3 @@ export function languageToLocaleTag(code: string): string {
   const language = languageOf(code);
   return language ? `${code}-${language.country}` : "en-US";
 }
-
-/** The language of a locale as a device reports it ("in_ID"), by its present code ("id"); English for no locale. */
-export function canonicalLanguage(localeTag: string): string {
-  try {
-    return new Intl.Locale(localeTag.replaceAll("_", "-")).language;
-  } catch {
-    return "en";
-  }
-}

@@ -1,5 +1,6 @@
+import { deviceLanguage, deviceLocale } from "./deviceLanguage";
 import { setFormattingLocale } from "./formattingLocale";
-import { languageToLocaleTag } from "./languages";
+import { languageToLocaleTag, supportedAppLanguages } from "./languages";
 import { engineOfTexts } from "./texts";
 
 type Table = Record<string, string>;
@@ -22,16 +23,21 @@ async function loadTable(namespace: "app" | "short", language: string): Promise<
   if (table) engineOfTexts.addResourceBundle(language, namespace, table);
 }
 
-let latest = "";
+let latest = {};
 
 /**
- * Loads the texts of a language and makes it the present one, with its way of writing numbers and dates. While
- * the reader has chosen no language, give the device's own locale, which may be that of another country.
+ * Loads the texts of a language and makes it the present one, with its way of writing numbers and dates. With no
+ * language chosen it is the device's, whose country may have ways of its own.
  */
-export async function loadTexts(language: string, locale = languageToLocaleTag(language)): Promise<void> {
-  latest = language;
+export async function loadTexts(chosen: string | null): Promise<void> {
+  const language = chosen ?? deviceLanguage();
+  const isDevices = chosen === null && supportedAppLanguages.includes(language);
+  const locale = isDevices ? deviceLocale() : languageToLocaleTag(language);
+
+  const load = {};
+  latest = load;
   await Promise.all(["en", language].flatMap((each) => [loadTable("app", each), loadTable("short", each)]));
-  if (latest !== language) return;
+  if (latest !== load) return;
   await engineOfTexts.changeLanguage(language);
   setFormattingLocale(locale);
 }

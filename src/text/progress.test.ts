@@ -1,10 +1,28 @@
-import { readFileSync } from "node:fs";
 import { expect, test } from "vitest";
 import { DurationParts, type DurationUnit, formatReadTime, formatReadTimeShort } from "./durations";
 import { formatProgressValue } from "./progress";
 import { engineOfTexts } from "./texts";
 
-engineOfTexts.addResourceBundle("en", "app", JSON.parse(readFileSync("public/res/langs/en.json", "utf8")));
+engineOfTexts.addResourceBundle("en", "app", {
+  "time.s": "{s} sec",
+  "time.m": "{m} min",
+  "time.h": "{h} h",
+  "time.ms": "{m} min {s} sec",
+  "time.hm": "{h} h {m} min",
+  "time.hms": "{h} h {m} min {s} sec",
+  "time.formatSeconds": "{0} sec",
+  "time.formatMinutes": "{0} min",
+  "time.formatHours": "{0} h",
+  "time.formatHourMinutes": "{0} h {1} min",
+  "time.minutesShort": "{0}m",
+  "time.hoursShort": "{0}h",
+  "time.hoursAndMinutesShort": "{0}h {1}m",
+  "page.pageFormat": "p. {0}",
+  "page.pagesFormat_one": "{count} page",
+  "page.pagesFormat_other": "{count} pages",
+  "page.episodeFormat": "ep. {0}",
+  "page.episodesFormat_other": "{count} episodes",
+});
 
 test.each<[number, DurationUnit, string, string]>([
   [3725, "hms", "01:02:05", "01 h 02 min 05 sec"],
@@ -13,11 +31,14 @@ test.each<[number, DurationUnit, string, string]>([
   [3660, "hm", "01:01", "01 h 01 min"],
   [125, "ms", "02:05", "02 min 05 sec"],
   [7325, "ms", "122:05", "122 min 05 sec"],
-  [-65, "hms", "-00:01:05", "05 sec"],
 ])("%i seconds in %s are %s", (seconds, unit, clock, words) => {
   const parts = DurationParts.ofSeconds(seconds, unit);
   expect(parts.clockText).toBe(clock);
-  if (seconds > 0) expect(parts.wordsText).toBe(words);
+  expect(parts.wordsText).toBe(words);
+});
+
+test("a duration below zero keeps its sign on the clock", () => {
+  expect(DurationParts.ofSeconds(-65, "hms").clockText).toBe("-00:01:05");
 });
 
 test("a read time is told to the minute", () => {

@@ -1,0 +1,19 @@
+import { expect, test } from "vitest";
+import { PurchaseModel } from "./PurchaseModel";
+import { formatPriceTotalsByCurrency } from "./purchaseTotals";
+
+test("each currency has its own total; a price without one counts in the reader's", () => {
+  const purchases = (
+    [
+      [3.5, "EUR"],
+      [1000, "JPY"],
+      [2, "EUR"],
+      [5, null],
+      [5, ""],
+      [1, "USD"],
+      [0, "GBP"],
+    ] as const
+  ).map(([price, currencyCode]) => new PurchaseModel({ price, currencyCode }));
+  expect(formatPriceTotalsByCurrency(purchases)).toBe("€5.50 + ¥1,000 + $11.00");
+  expect(formatPriceTotalsByCurrency([])).toBe("");
+});

@@ -1,0 +1,21 @@
+import { expect, test } from "vitest";
+import { engineOfTexts } from "@/text/texts";
+import { ReadRecordModel } from "./ReadRecordModel";
+import { remainingTimeText } from "./remainingTimeText";
+
+engineOfTexts.addResourceBundle("en", "app", {
+  "books.estimatedRemaining": "{0} left",
+  "time.minutesShort": "{0}m",
+  "time.hoursShort": "{0}h",
+  "time.hoursAndMinutesShort": "{0}h {1}m",
+  "time.formatHourMinutes": "{0} h {1} min",
+});
+
+test("the time that is left is told from one minute on", () => {
+  const listening = (left: number) =>
+    new ReadRecordModel({ pageType: "TIME", totalPage: 5000, page: 5000 - left });
+  const texts = [0, 59, 60, 3600, 3660].map((left) => remainingTimeText(listening(left)));
+  expect(texts).toEqual(["", "", "1m left", "1h left", "1h 1m left"]);
+  expect(remainingTimeText(listening(3660), { short: false })).toBe("1 h 1 min");
+  expect(remainingTimeText(null)).toBe("");
+});
