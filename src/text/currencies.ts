@@ -40,7 +40,7 @@ export interface CurrencyEntry {
 
 /** The currency that people pay with where the reader's numbers are written as they are. */
 export function defaultCurrencyCode(): string {
-  const country = new Intl.Locale(formattingLocale()).region ?? "US";
+  const country = new Intl.Locale(formattingLocale()).maximize().region ?? "US";
   const shared = Object.keys(SHARED).find((code) => SHARED[code]!.split(" ").includes(country));
   return shared ?? CODES.find((code) => code.startsWith(country)) ?? "USD";
 }

@@ -1,4 +1,5 @@
 import { afterEach, expect, test } from "vitest";
+import { defaultCurrencyCode } from "./currencies";
 import { setFormattingLocale } from "./formattingLocale";
 import { currencyDecimalDigits, formatMoney, parseTypedMoney } from "./money";
 import { numberFormatWithFallback, roundToHundredths } from "./numbers";
@@ -70,6 +71,8 @@ test("money is written as its currency asks, without one in that of the reader's
   expect(formatMoney(3, "")).toBe("3,00\u00a0€");
   setFormattingLocale("en-GB");
   expect(formatMoney(3, "")).toBe("£3.00");
+  setFormattingLocale("fr");
+  expect(defaultCurrencyCode()).toBe("EUR");
 });
 
 test("a price is typed from its last digit on", () => {
