@@ -43,3 +43,8 @@ export interface DatabaseFiles {
   /** Closes the database and removes it. */
   remove(path: string): Promise<void>;
 }
+
+/** A write failed for want of room on the device. Nothing of it was kept, and deleting still works. */
+export class DiskFullError extends Error {
+  override name = "DiskFullError";
+}

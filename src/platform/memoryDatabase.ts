@@ -1,11 +1,12 @@
-import sqlite3InitModule, { type Database, type Sqlite3Static } from "@sqlite.org/sqlite-wasm";
+import type { Database, Sqlite3Static } from "@sqlite.org/sqlite-wasm";
 import { type DatabaseDisk, DatabaseEngine } from "./DatabaseEngine";
 import type { DatabaseFiles } from "./database";
 import { markWithoutLog } from "./databaseContents";
 import { databaseFiles } from "./databaseFiles";
+import { loadSqlite } from "./loadSqlite";
 
 let disks = 0;
-const loadEngine = sqlite3InitModule();
+const loadEngine = loadSqlite();
 
 /**
  * Databases in memory for tests, on the engine that the app runs. Each call gives a disk of its own;

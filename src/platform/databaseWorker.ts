@@ -1,0 +1,103 @@
+import { DatabaseEngine } from "./DatabaseEngine";
+import type { EngineMethod } from "./databaseFiles";
+import { loadSqlite } from "./loadSqlite";
+import { openPrivateDisk, type PrivateDisk } from "./privateDisk";
+import { SoleHolder } from "./SoleHolder";
+import { freeSpareRoom, keepSpareRoom } from "./spareRoom";
+
+export type ToWorker = { id: number; method: EngineMethod; args: unknown[] } | "take over" | "give way";
+
+export type FromWorker =
+  | { id: number; result: unknown }
+  | { id: number; error: string; diskFull: boolean }
+  | { state: "starting" | "open" | "elsewhere" | "taken over" }
+  | { state: "failed"; error: string }
+  /** Another tab takes over: whatever isn't written yet must be written now. */
+  | "asked to give way";
+
+/** How long the page may take to write what is still open. */
+const LAST_WORDS_MS = 2000;
+const SPARE_ROOM_AFTER_MS = 3000;
+const SQLITE_IOERR = 10;
+const SQLITE_FULL = 13;
+
+const sqlite = loadSqlite();
+const holder = new SoleHolder(() => {
+  tell("asked to give way");
+  clearTimeout(lastWords);
+  lastWords = setTimeout(giveWay, LAST_WORDS_MS);
+});
+
+let disk: PrivateDisk | undefined;
+let engine: DatabaseEngine | undefined;
+let lastWords: ReturnType<typeof setTimeout>;
+let wantsToTakeOver: (() => void) | undefined;
+
+/** Everything runs one after the other, from the first start to the last write before giving way. */
+let queue = takeHold(false);
+
+self.onmessage = ({ data }: MessageEvent<ToWorker>) => {
+  if (data === "give way") giveWay();
+  else if (data !== "take over") queue = queue.then(() => answer(data.id, data.method, data.args));
+  else if (wantsToTakeOver) wantsToTakeOver();
+  else queue = queue.then(() => takeHold(true));
+};
+
+async function takeHold(askToGiveWay: boolean): Promise<void> {
+  if (engine) return;
+  tell({ state: "starting" });
+  if (!(await holder.take(askToGiveWay))) {
+    tell({ state: "elsewhere" });
+    await new Promise<void>((wanted) => {
+      wantsToTakeOver = wanted;
+    });
+    wantsToTakeOver = undefined;
+    return takeHold(true);
+  }
+  try {
+    disk = await openPrivateDisk(await sqlite);
+    engine = new DatabaseEngine(await sqlite, disk);
+    tell({ state: "open" });
+    setTimeout(keepSpareRoom, SPARE_ROOM_AFTER_MS);
+  } catch (error) {
+    holder.release();
+    tell({ state: "failed", error: String(error) });
+  }
+}
+
+function giveWay(): void {
+  clearTimeout(lastWords);
+  queue = queue.then(() => {
+    if (!engine) return;
+    engine.closeAll();
+    engine = undefined;
+    disk?.release();
+    holder.release();
+    tell({ state: "taken over" });
+  });
+}
+
+async function answer(id: number, method: EngineMethod, args: unknown[]): Promise<void> {
+  try {
+    if (!engine && method === "close") return tell({ id, result: undefined });
+    if (!engine) throw new Error("The databases are open elsewhere");
+    const run = engine[method] as (...args: unknown[]) => unknown;
+    const result = await run.apply(engine, args);
+    tell({ id, result }, result instanceof Uint8Array ? [result.buffer] : []);
+  } catch (error) {
+    const diskFull = isDiskFull(error);
+    if (diskFull) await freeSpareRoom();
+    tell({ id, error: error instanceof Error ? error.message : String(error), diskFull });
+  }
+}
+
+function isDiskFull(error: unknown): boolean {
+  if (!(error instanceof Error && "resultCode" in error)) return false;
+  const code = Number(error.resultCode) & 0xff;
+  // The private file system doesn't say why it couldn't write: hardly ever for another reason.
+  return code === SQLITE_IOERR || code === SQLITE_FULL;
+}
+
+function tell(message: FromWorker, transfer: Transferable[] = []): void {
+  self.postMessage(message, { transfer });
+}

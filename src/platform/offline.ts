@@ -1,0 +1,35 @@
+import { logError } from "./log";
+
+const CHECK_EVERY_MS = 60 * 60 * 1000;
+
+/** Keeps the app on the device, so that it opens without a network. A new version waits for the next start. */
+export async function keepAppOffline(): Promise<void> {
+  if (!import.meta.env.PROD || !("serviceWorker" in navigator)) return;
+  try {
+    const registration = await navigator.serviceWorker.register("/service-worker.js", {
+      updateViaCache: "none",
+    });
+    if (registration.waiting) startNewVersion(registration.waiting);
+    checkOnReturn(registration);
+  } catch (error) {
+    logError("The app could not be kept for use without a network.", error);
+  }
+}
+
+/** Loading the only open page anew is a start too, but the browser alone would go on with the old version. */
+function startNewVersion(waiting: ServiceWorker): void {
+  if (navigator.userActivation?.hasBeenActive) return;
+  navigator.serviceWorker.addEventListener("controllerchange", () => location.reload(), { once: true });
+  waiting.postMessage("take over");
+}
+
+/** The browser looks for a new version only when a page is opened, and some stay open for weeks. */
+function checkOnReturn(registration: ServiceWorkerRegistration): void {
+  let checkedAt = Date.now();
+  document.addEventListener("visibilitychange", () => {
+    if (document.hidden || Date.now() - checkedAt < CHECK_EVERY_MS) return;
+    checkedAt = Date.now();
+    // Without a network there is nothing to find, and the next return tries again.
+    registration.update().catch(() => {});
+  });
+}
