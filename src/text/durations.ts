@@ -4,6 +4,14 @@ import { translate } from "./texts";
 /** The fields that a duration is split into: hours, minutes and seconds, or only two of them. */
 export type DurationUnit = "hms" | "hm" | "ms";
 
+type Field = "hours" | "minutes" | "seconds";
+
+const FIELDS: Record<DurationUnit, readonly Field[]> = {
+  hms: ["hours", "minutes", "seconds"],
+  hm: ["hours", "minutes"],
+  ms: ["minutes", "seconds"],
+};
+
 export class DurationParts {
   constructor(
     readonly unit: DurationUnit,
@@ -26,19 +34,14 @@ export class DurationParts {
     return this.hours * 3600 + this.minutes * 60 + this.seconds;
   }
 
-  padded(field: "hours" | "minutes" | "seconds"): string {
+  padded(field: Field): string {
     return zeroPad(Math.abs(this[field]), this.digits);
   }
 
   /** As a clock shows it: "01:02:05". */
   get clockText(): string {
-    const fields = {
-      hms: ["hours", "minutes", "seconds"],
-      hm: ["hours", "minutes"],
-      ms: ["minutes", "seconds"],
-    };
-    const shown = fields[this.unit] as ("hours" | "minutes" | "seconds")[];
-    return (this.totalSeconds < 0 ? "-" : "") + shown.map((field) => this.padded(field)).join(":");
+    const sign = this.totalSeconds < 0 ? "-" : "";
+    return sign + FIELDS[this.unit].map((field) => this.padded(field)).join(":");
   }
 
   /** In words: "1 h 2 min". Fields that are 0 are left out, and so are the seconds after full hours. */
