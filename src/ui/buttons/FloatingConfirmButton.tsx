@@ -7,9 +7,9 @@ import { TapArea } from "./TapArea";
 interface FloatingConfirmButtonProps {
   onTap: () => void;
   /** The theme's main colour when not given. */
-  color?: string | undefined;
+  color?: string;
   /** A check mark when not given. */
-  label?: string | undefined;
+  label?: string;
 }
 
 /** The button that ends a sheet. It rises into its place once the sheet is shown. */

@@ -7,7 +7,7 @@ interface TapAreaProps extends Omit<ComponentProps<"button">, "onClick"> {
   /** How much it shrinks while pressed: 0.1 is a tenth. */
   pressScale?: number;
   /** Colour of the mark that spreads from the finger. */
-  markColor?: string | undefined;
+  markColor?: string;
 }
 
 /** A plain button without a look of its own. */

@@ -4,7 +4,7 @@ import styles from "./TapMark.module.css";
 const TIME = 400;
 
 /** The answer to a tap, as the last child of the tappable element, which has a position of its own. */
-export function TapMark({ color, ref }: { color?: string | undefined; ref: Ref<HTMLSpanElement> }) {
+export function TapMark({ color, ref }: { color?: string; ref: Ref<HTMLSpanElement> }) {
   return (
     <span className={styles.cover} aria-hidden="true">
       <span ref={ref} className={styles.mark} style={{ background: color }} />

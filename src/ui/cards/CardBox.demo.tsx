@@ -1,9 +1,10 @@
-import { faHeart } from "@fortawesome/free-solid-svg-icons";
+import { faHeart, faQuestion } from "@fortawesome/free-solid-svg-icons";
 import { useState } from "react";
 import { TapArea } from "../buttons/TapArea";
 import type { Demos } from "../demo";
 import { Icon } from "../icons/Icon";
 import { CardBox } from "./CardBox";
+import { IllustratedShortcutCard } from "./IllustratedShortcutCard";
 
 const column = { display: "grid", gap: 16 };
 
@@ -47,4 +48,24 @@ export const demos: Demos = {
     </div>
   ),
   "CardBox, tappable": Tappable,
+  IllustratedShortcutCard: () => (
+    <div style={{ display: "grid", gridTemplateColumns: "1fr 1fr", gap: 16 }}>
+      <IllustratedShortcutCard
+        title="Liked notes"
+        subtitle="12 notes"
+        illustration="images/icon_svg/liked_notes.svg"
+        icon={faHeart}
+        iconColor="color-mix(in srgb, var(--text) 7%, transparent)"
+        onTap={() => {}}
+      />
+      <IllustratedShortcutCard
+        title="A note by chance"
+        subtitle="Draw one"
+        illustration="images/icon_svg/random_notes.svg"
+        icon={faQuestion}
+        iconColor="color-mix(in srgb, var(--text) 7%, transparent)"
+        onTap={() => {}}
+      />
+    </div>
+  ),
 };

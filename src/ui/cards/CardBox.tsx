@@ -6,12 +6,12 @@ import { type CardLook, cardLook } from "./cardLook";
 
 interface CardBoxProps extends CardLook, HTMLAttributes<HTMLDivElement> {
   /** Makes the whole card a button. */
-  onTap?: (() => void) | undefined;
+  onTap?: () => void;
   /**
    * For a card that holds buttons of its own: what a tap on the card does, in words.
    * They stay usable, and the card is a button of that name beneath them.
    */
-  label?: string | undefined;
+  label?: string;
   /** How much the card shrinks while pressed: 0.1 is a tenth. */
   pressScale?: number;
   /** Colour of the mark that spreads from the finger. */

@@ -11,7 +11,7 @@ interface SheetFrameProps {
   hasDivider?: boolean;
   background?: string;
   /** Shows the confirm button, which calls this. */
-  onConfirm?: (() => void) | undefined;
+  onConfirm?: () => void;
   confirmColor?: string;
   /** `SheetTopAction`s that float above the sheet; a tap beside them closes it. */
   topActions?: ReactNode;
