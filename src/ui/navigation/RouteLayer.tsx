@@ -1,4 +1,6 @@
 import { useEffect, useLayoutEffect, useRef } from "react";
+import { FramedSpinner } from "../loading/spinners";
+import { RouteBoundary } from "./BrokenPage";
 import styles from "./NavigatorView.module.css";
 import { type Route, routeStack } from "./RouteStack";
 import { playTransition } from "./transitions";
@@ -54,26 +56,42 @@ export function RouteLayer({ route, isOpen, isTop, isUnderPage, isCovered }: Pro
       : { role: "main" }),
   };
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: it only remembers where the focus was
-    <div
-      {...meaning}
-      ref={layer}
-      className={styles.layer}
-      data-covered={isCovered || undefined}
-      inert={!isTop}
-      tabIndex={-1}
-      onFocus={(event) => {
-        lastFocused.current = event.target;
-      }}
-    >
-      {overlay && (
-        // biome-ignore lint/a11y/noStaticElementInteractions: the keyboard has Escape
-        // biome-ignore lint/a11y/useKeyWithClickEvents: the keyboard has Escape
-        <div ref={backdrop} className={styles.backdrop} data-look={overlay.backdrop} onClick={route.goBack} />
-      )}
-      <div ref={content} className={overlay ? styles.overlay : styles.page} data-place={overlay?.place}>
-        <RouteContext value={route}>{route.content}</RouteContext>
+    <>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: it only remembers where the focus was */}
+      <div
+        {...meaning}
+        ref={layer}
+        className={styles.layer}
+        data-covered={isCovered || undefined}
+        inert={!isTop}
+        tabIndex={-1}
+        onFocus={(event) => {
+          lastFocused.current = event.target;
+        }}
+      >
+        {overlay && (
+          // biome-ignore lint/a11y/noStaticElementInteractions: the keyboard has Escape
+          // biome-ignore lint/a11y/useKeyWithClickEvents: the keyboard has Escape
+          <div
+            ref={backdrop}
+            className={styles.backdrop}
+            data-look={overlay.backdrop}
+            onClick={route.goBack}
+          />
+        )}
+        {isFilled ? (
+          <div ref={content} className={overlay ? styles.overlay : styles.page} data-place={overlay?.place}>
+            <RouteContext value={route}>
+              <RouteBoundary route={route}>{route.content}</RouteBoundary>
+            </RouteContext>
+          </div>
+        ) : (
+          <div className={styles.waiting}>
+            <FramedSpinner />
+          </div>
+        )}
       </div>
-    </div>
+      <div key={`${isOpen} ${isFilled}`} className={styles.shield} />
+    </>
   );
 }

@@ -51,15 +51,19 @@ export class Route implements RouteHandle<unknown> {
   isOpen = true;
   /** From then on a page hides all that lies below it. */
   hasArrived = false;
+  /** Why it could not be shown; whoever opened it hears of it when it closes. */
+  failure: unknown;
   private isAsking = false;
-  private settle!: (result: unknown) => void;
+  private resolve!: (result: unknown) => void;
+  private reject!: (error: unknown) => void;
 
   constructor(
     private readonly stack: RouteStack,
     readonly settings: RouteSettings,
   ) {
-    this.result = new Promise((resolve) => {
-      this.settle = resolve;
+    this.result = new Promise((resolve, reject) => {
+      this.resolve = resolve;
+      this.reject = reject;
     });
   }
 
@@ -77,7 +81,8 @@ export class Route implements RouteHandle<unknown> {
   readonly close = (result?: unknown): void => {
     if (!this.isOpen) return;
     this.isOpen = false;
-    this.settle(result);
+    if (this.failure) this.reject(this.failure);
+    else this.resolve(result);
     this.stack.changed();
   };
 

@@ -1,3 +1,4 @@
+import type { Unsubscribe } from "@/storage/EventStream";
 import { type Route, type RouteHandle, routeStack } from "./RouteStack";
 import type { ScreenArgs, ScreenName, ScreenResult } from "./screens";
 import { fillRoute } from "./screenTable";
@@ -78,6 +79,17 @@ function open<N extends ScreenName>(
 /** The screen name of the topmost page, whatever overlays lie over it. */
 export function topScreenName(): string | undefined {
   return routeStack.topPage?.settings.name;
+}
+
+/** Tells the name of each page that becomes the topmost one, also when the reader comes back to it. */
+export function followShownScreens(listener: (name: string) => void): Unsubscribe {
+  let shown = routeStack.topPage;
+  return routeStack.subscribe(() => {
+    const page = routeStack.topPage;
+    if (page === shown) return;
+    shown = page;
+    if (page) listener(page.settings.name!);
+  });
 }
 
 /** Takes every page and overlay away at once, before the app starts anew from within. */

@@ -25,6 +25,7 @@ async function loadPage(name: string): Promise<Page> {
 
 /** Puts the page of its screen into a route: at once when it is loaded, so that no empty moment is seen. */
 export function fillRoute(route: Route, name: string, args: object): void {
+  route.failure = undefined;
   const loaded = pages.get(name);
   if (loaded) {
     route.show(createElement(loaded, args));
@@ -34,7 +35,8 @@ export function fillRoute(route: Route, name: string, args: object): void {
     (page) => route.show(createElement(page, args)),
     (error) => {
       logError(`The page of "${name}" could not be loaded`, error);
-      route.show(createElement(BrokenPage, { onRetry: () => fillRoute(route, name, args) }));
+      route.failure = error;
+      route.show(createElement(BrokenPage, { route, onRetry: () => fillRoute(route, name, args) }));
     },
   );
 }
