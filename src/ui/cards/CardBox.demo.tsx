@@ -1,26 +1,36 @@
 import { faHeart, faQuestion } from "@fortawesome/free-solid-svg-icons";
 import { useState } from "react";
-import { TapArea } from "../buttons/TapArea";
+import { IconTapButton } from "../buttons/IconTapButton";
 import type { Demos } from "../demo";
-import { Icon } from "../icons/Icon";
 import { CardBox } from "./CardBox";
 import { IllustratedShortcutCard } from "./IllustratedShortcutCard";
 
 const column = { display: "grid", gap: 16 };
 
 function Tappable() {
-  const [taps, setTaps] = useState(0);
+  const [last, setLast] = useState("nothing yet");
   return (
     <div style={column}>
-      <CardBox radius={16} padding={16} pressScale={0.04} onTap={() => setTaps(taps + 1)}>
-        Tapped {taps} times
+      <p>Last: {last}</p>
+      <CardBox
+        radius={16}
+        padding={16}
+        pressScale={0.04}
+        onTap={() => setLast("tap")}
+        onLongPress={() => setLast("long press")}
+      >
+        A card to tap and to hold
       </CardBox>
-      <CardBox radius={16} padding={16} label="Open the book" onTap={() => setTaps(taps + 10)}>
+      <CardBox
+        radius={16}
+        padding={16}
+        label="Open the book"
+        onTap={() => setLast("open")}
+        onLongPress={() => setLast("select")}
+      >
         <div style={{ display: "flex", justifyContent: "space-between", alignItems: "center" }}>
           A card with a button of its own
-          <TapArea style={{ padding: 12, borderRadius: 32 }} aria-label="Like" onTap={() => setTaps(0)}>
-            <Icon icon={faHeart} size={20} />
-          </TapArea>
+          <IconTapButton icon={faHeart} label="Like" onTap={() => setLast("like")} />
         </div>
       </CardBox>
     </div>

@@ -1,12 +1,15 @@
 import { type CSSProperties, type HTMLAttributes, type KeyboardEvent, type Ref, useRef } from "react";
 import { TapArea } from "../buttons/TapArea";
 import { playTapMark, TapMark } from "../buttons/TapMark";
+import { useLongPress } from "../buttons/useLongPress";
 import styles from "./CardBox.module.css";
 import { type CardLook, cardLook } from "./cardLook";
 
 interface CardBoxProps extends CardLook, HTMLAttributes<HTMLDivElement> {
   /** Makes the whole card a button. */
   onTap?: () => void;
+  /** For a card with a tap. Also answers to a right click and to the menu key. */
+  onLongPress?: () => void;
   /**
    * For a card that holds buttons of its own: what a tap on the card does, in words.
    * They stay usable, and the card is a button of that name beneath them.
@@ -27,9 +30,20 @@ function clickByKey(event: KeyboardEvent<HTMLElement>): void {
 
 /** The box that most of the app is made of. Margin, border and inner layout come from `className`. */
 export function CardBox(props: CardBoxProps) {
-  const { onTap, label, pressScale = 0, markColor, className = "", style, children, ...rest } = props;
+  const {
+    onTap,
+    onLongPress,
+    label,
+    pressScale = 0,
+    markColor,
+    className = "",
+    style,
+    children,
+    ...rest
+  } = props;
   const [look, attributes] = cardLook(rest);
   const mark = useRef<HTMLSpanElement>(null);
+  const longPress = useLongPress(onLongPress);
   const box = {
     ...attributes,
     className: `${styles.card} ${className}`,
@@ -38,9 +52,11 @@ export function CardBox(props: CardBoxProps) {
 
   if (!onTap) return <div {...box}>{children}</div>;
   if (label) {
+    const { "aria-pressed": isPressed, ...ofBox } = box;
+    const ofButton = { "aria-label": label, "aria-pressed": isPressed, onTap, markColor };
     return (
-      <div {...box}>
-        <TapArea className={styles.beneath} aria-label={label} onTap={onTap} markColor={markColor} />
+      <div {...ofBox} {...longPress}>
+        <TapArea className={styles.beneath} {...ofButton} />
         {children}
       </div>
     );
@@ -48,10 +64,11 @@ export function CardBox(props: CardBoxProps) {
   return (
     // biome-ignore lint/a11y/useSemanticElements: a <button> never fills its line, as a box has to
     <div
-      {...box}
       role="button"
       tabIndex={0}
       data-tappable
+      {...box}
+      {...longPress}
       onKeyDown={clickByKey}
       onClick={(event) => {
         playTapMark(mark.current!, event);
