@@ -1,9 +1,10 @@
 import { fileURLToPath } from "node:url";
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vitest/config";
+import { offlineBuild } from "./scripts/offlineBuild.ts";
 
 export default defineConfig({
-  plugins: [react()],
+  plugins: [react(), offlineBuild()],
   resolve: { alias: { "@": fileURLToPath(new URL("./src", import.meta.url)) } },
   worker: { format: "es" },
   // The engine finds its .wasm file beside its own script; pre-bundling would move the script away.

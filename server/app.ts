@@ -1,14 +1,16 @@
 import { Hono } from "hono";
-import { serveAppFiles } from "./appFiles";
-import { safetyHeaders } from "./headers";
+import { serveAppFiles } from "./appFiles.ts";
+import { createCloud } from "./cloud.ts";
+import { safetyHeaders } from "./headers.ts";
 
 /** Everything that the server answers, for the app that was built into `folder`. */
-export function createServerApp(folder: string): Hono {
+export function createServerApp(folder: string, cloud = createCloud()): Hono {
   const app = new Hono();
   app.use(async (c, next) => {
     await next();
     for (const [name, value] of Object.entries(safetyHeaders)) c.header(name, value);
   });
+  app.route("/", cloud);
   app.route("/", serveAppFiles(folder));
   return app;
 }

@@ -2,7 +2,7 @@ import { existsSync, readdirSync, readFileSync } from "node:fs";
 import { join, relative, sep } from "node:path";
 import { Hono } from "hono";
 import { getMimeType } from "hono/utils/mime";
-import { fingerprint } from "./fingerprint";
+import { fingerprint } from "./fingerprint.ts";
 
 interface AppFile {
   content: Buffer;

@@ -1,5 +1,5 @@
 import { createHash } from "node:crypto";
-import { safetyHeaders } from "./headers";
+import { safetyHeaders } from "./headers.ts";
 
 const headers = JSON.stringify(safetyHeaders);
 

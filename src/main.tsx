@@ -1,1 +1,4 @@
+import { keepAppOffline } from "@/platform/offline";
+
 document.getElementById("root")!.textContent = "Verolind";
+void keepAppOffline();

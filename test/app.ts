@@ -2,8 +2,7 @@ import type { AddressInfo } from "node:net";
 import { fileURLToPath } from "node:url";
 import { serve } from "@hono/node-server";
 import { createServerApp } from "../server/app";
-
-export const builtApp = fileURLToPath(new URL("../dist", import.meta.url));
+import { createCloud } from "../server/cloud";
 
 export interface RunningApp {
   /** The app's address, such as "http://localhost:40123". */
@@ -11,9 +10,19 @@ export interface RunningApp {
   stop(): Promise<void>;
 }
 
-/** Serves the built app by the real server. Port 0 is any free one; the same port again is the same app to a browser. */
-export function startApp(folder = builtApp, port = 0): Promise<RunningApp> {
-  const app = createServerApp(folder);
+interface Options {
+  /** The built app, `dist` when it is not given. */
+  folder?: string;
+  /** Any free one when it is not given. For a browser the same port is the same app. */
+  port?: number;
+}
+
+/** Serves the built app by the real server. Web pictures may come from this machine too, where tests have theirs. */
+export function startApp({ folder, port = 0 }: Options = {}): Promise<RunningApp> {
+  const app = createServerApp(
+    folder ?? fileURLToPath(new URL("../dist", import.meta.url)),
+    createCloud(() => true),
+  );
   return new Promise((resolve, reject) => {
     const server = serve({ fetch: app.fetch, port }, (address: AddressInfo) =>
       resolve({

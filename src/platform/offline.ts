@@ -9,18 +9,10 @@ export async function keepAppOffline(): Promise<void> {
     const registration = await navigator.serviceWorker.register("/service-worker.js", {
       updateViaCache: "none",
     });
-    if (registration.waiting) startNewVersion(registration.waiting);
     checkOnReturn(registration);
   } catch (error) {
     logError("The app could not be kept for use without a network.", error);
   }
-}
-
-/** Loading the only open page anew is a start too, but the browser alone would go on with the old version. */
-function startNewVersion(waiting: ServiceWorker): void {
-  if (navigator.userActivation?.hasBeenActive) return;
-  navigator.serviceWorker.addEventListener("controllerchange", () => location.reload(), { once: true });
-  waiting.postMessage("take over");
 }
 
 /** The browser looks for a new version only when a page is opened, and some stay open for weeks. */

@@ -20,4 +20,7 @@ export function applyTheme(theme: ThemeModel, root: HTMLElement = document.docum
   };
   for (const [name, color] of Object.entries(colors)) root.style.setProperty(`--${name}`, cssColor(color));
   root.style.colorScheme = theme.isLightBg ? "light" : "dark";
+  if (root !== document.documentElement) return;
+  // A phone's status bar takes the colour of the page.
+  document.querySelector('meta[name="theme-color"]')?.setAttribute("content", cssColor(theme.bg));
 }

@@ -1,0 +1,94 @@
+import { cpSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import type { BrowserContext, Page } from "playwright-core";
+import { afterEach, beforeEach, expect, test } from "vitest";
+import { finishBuild } from "../scripts/offlineBuild";
+import { type RunningApp, startApp } from "./app";
+import { openBrowser } from "./browser";
+
+let folder: string;
+let app: RunningApp;
+let browser: BrowserContext;
+
+beforeEach(async () => {
+  folder = mkdtempSync(join(tmpdir(), "verolind-offline-"));
+  app = await startApp({ folder: buildVersion(1) });
+  browser = await openBrowser(join(folder, "profile"));
+});
+
+afterEach(async () => {
+  await browser.close();
+  await app.stop();
+  rmSync(folder, { recursive: true, force: true });
+});
+
+/** The built app with a title and a lazily loaded file of its own. */
+function buildVersion(version: number): string {
+  const build = join(folder, `version-${version}`);
+  cpSync("dist", build, { recursive: true });
+  const index = join(build, "index.html");
+  writeFileSync(
+    index,
+    readFileSync(index, "utf8").replace(/<title>.*<\/title>/, `<title>${version}</title>`),
+  );
+  writeFileSync(join(build, `assets/only-in-${version}.js`), "");
+  finishBuild(build);
+  return build;
+}
+
+async function openApp(): Promise<Page> {
+  const page = await browser.newPage();
+  await page.goto(app.url);
+  return page;
+}
+
+const isKept = (page: Page) => page.evaluate(() => navigator.serviceWorker.ready.then(() => true));
+
+const canLoad = (page: Page, address: string) =>
+  page.evaluate(
+    (address) =>
+      fetch(address, { cache: "no-store" }).then(
+        (answer) => answer.ok,
+        () => false,
+      ),
+    address,
+  );
+
+test("after one visit the app opens without its server, also when the browser was closed", async () => {
+  await isKept(await openApp());
+  await app.stop();
+  await browser.close();
+  browser = await openBrowser(join(folder, "profile"));
+
+  const complaints: string[] = [];
+  browser.on("console", (message) => message.type() === "error" && complaints.push(message.text()));
+  const page = await openApp();
+  await page.waitForFunction(() => document.querySelector("#root")?.childNodes.length);
+  expect(await canLoad(page, "/res/langs/en.json")).toBe(true);
+  expect(complaints).toEqual([]);
+});
+
+test("a new version waits until the app is started anew", async () => {
+  const page = await openApp();
+  await isKept(page);
+  await app.stop();
+  app = await startApp({ folder: buildVersion(2), port: Number(new URL(app.url).port) });
+
+  await page.evaluate(async () => {
+    const registration = await navigator.serviceWorker.ready;
+    await registration.update();
+    while (!registration.waiting) await new Promise((wait) => setTimeout(wait, 20));
+  });
+  expect(await canLoad(page, "/assets/only-in-1.js")).toBe(true);
+  const second = await openApp();
+  expect(await second.title()).toBe("1");
+  await second.reload();
+  expect(await second.title()).toBe("1");
+  await second.close();
+
+  await page.close();
+  const next = await openApp();
+  expect(await next.title()).toBe("2");
+  expect(await canLoad(next, "/assets/only-in-1.js")).toBe(false);
+});
