@@ -1,6 +1,7 @@
 import { createRoot } from "react-dom/client";
 import { ThemeModel, themePresetKeys } from "@/model/ThemeModel";
 import { loadTexts } from "@/text/loadTexts";
+import { DemoOverlays } from "./DemoOverlays";
 import type { Demos } from "./demo";
 import { applyTheme } from "./theme/applyTheme";
 import "./theme/tokens.css";
@@ -35,6 +36,7 @@ function ElementsPage() {
           <Demo />
         </section>
       ))}
+      {demos.every(([name]) => name !== "Navigator") && <DemoOverlays />}
     </main>
   );
 }
