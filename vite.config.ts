@@ -1,10 +1,11 @@
 import { fileURLToPath } from "node:url";
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vitest/config";
+import { devCloud } from "./scripts/devCloud.ts";
 import { offlineBuild } from "./scripts/offlineBuild.ts";
 
 export default defineConfig({
-  plugins: [react(), offlineBuild()],
+  plugins: [react(), offlineBuild(), devCloud()],
   resolve: { alias: { "@": fileURLToPath(new URL("./src", import.meta.url)) } },
   worker: { format: "es" },
   // The engine finds its .wasm file beside its own script; pre-bundling would move the script away.

@@ -1,0 +1,20 @@
+import { readFileSync } from "node:fs";
+import { run } from "./run.mjs";
+
+/** Brings the packages to the state of the lock file. Quick when they are there already. */
+export function installPackages() {
+  const installed = readPackages("node_modules/.package-lock.json");
+  const isMissing = ([path, { version, optional }]) =>
+    path && !optional && installed[path]?.version !== version;
+  if (Object.entries(readPackages("package-lock.json")).some(isMissing)) {
+    run("npm", "ci", "--include=dev", "--no-audit", "--no-fund");
+  }
+}
+
+function readPackages(lockFile) {
+  try {
+    return JSON.parse(readFileSync(`${import.meta.dirname}/../${lockFile}`, "utf8")).packages;
+  } catch {
+    return {};
+  }
+}

@@ -1,0 +1,43 @@
+import { existsSync, mkdtempSync, readFileSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { installPackages } from "./installPackages.mjs";
+import { run } from "./run.mjs";
+
+installPackages();
+await installChromium();
+
+const results = mkdtempSync(join(tmpdir(), "verolind-results-"));
+process.on("exit", () => rmSync(results, { recursive: true, force: true }));
+
+run("npm", "run", "types");
+run("npm", "run", "lint");
+const unit = runTests("unit");
+run("npm", "run", "build");
+const browser = runTests("browser");
+
+console.log(`\n${unit + browser} passed, 0 failed`);
+
+/** Runs one of the two sets of tests and tells how many passed. */
+function runTests(script) {
+  const result = join(results, `${script}.json`);
+  run("npm", "run", script, "--", "--reporter=default", "--reporter=json", `--outputFile.json=${result}`);
+  return JSON.parse(readFileSync(result, "utf8")).numPassedTests;
+}
+
+async function installChromium() {
+  const { tsImport } = await import("tsx/esm/api");
+  const { findChromium } = await tsImport("../test/browser.ts", import.meta.url);
+  if (findChromium()) return;
+
+  console.log("The tests open the app in Chromium, which is missing here.");
+  if (process.getuid?.() === 0 && existsSync("/usr/bin/apt-get")) {
+    run("apt-get", "update", "-q");
+    run("apt-get", "install", "-q", "-y", "--no-install-recommends", "chromium");
+  }
+  if (findChromium()) return;
+  console.error(
+    "Install it, or set CHROMIUM to the path of its program: CHROMIUM=/path/to/chromium npm test",
+  );
+  process.exit(1);
+}

@@ -1,0 +1,49 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { createServerApp } from "./app.ts";
+
+const folder = mkdtempSync(join(tmpdir(), "verolind-server-"));
+let app: ReturnType<typeof createServerApp>;
+
+beforeAll(() => {
+  mkdirSync(join(folder, "dist/assets"), { recursive: true });
+  writeFileSync(join(folder, "secret.txt"), "secret");
+  writeFileSync(join(folder, "dist/index.html"), "<p>page</p>");
+  writeFileSync(join(folder, "dist/index.html.br"), "packed page");
+  writeFileSync(join(folder, "dist/assets/worker-1a2b.js"), "work()");
+  app = createServerApp(join(folder, "dist"));
+});
+
+afterAll(() => rmSync(folder, { recursive: true }));
+
+test("pages are asked for anew, files with a hash in their name are kept", async () => {
+  const page = await app.request("/");
+  expect(await page.text()).toBe("<p>page</p>");
+  expect(page.headers.get("Cache-Control")).toBe("no-cache");
+  const again = await app.request("/", { headers: { "If-None-Match": page.headers.get("ETag")! } });
+  expect(again.status).toBe(304);
+
+  const script = await app.request("/assets/worker-1a2b.js");
+  expect(script.headers.get("Cache-Control")).toContain("immutable");
+  expect(script.headers.get("Content-Type")).toContain("text/javascript");
+  expect(script.headers.get("Content-Security-Policy")).toContain("default-src 'self'");
+});
+
+test("browsers that can unpack get the packed form", async () => {
+  const page = await app.request("/", { headers: { "Accept-Encoding": "gzip, br" } });
+  expect(page.headers.get("Content-Encoding")).toBe("br");
+  expect(await page.text()).toBe("packed page");
+});
+
+test.each([
+  "/secret.txt",
+  "/../secret.txt",
+  "/%2e%2e/secret.txt",
+  "/..%2fsecret.txt",
+  "/assets",
+  "/index.html.br",
+])("%s is not part of the app", async (path) => {
+  expect((await app.request(path)).status).toBe(404);
+});
