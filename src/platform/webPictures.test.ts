@@ -4,12 +4,13 @@ import { evictWebPicture, loadWebPicture } from "./webPictures";
 const link = "https://covers.example/a b.jpg?size=2";
 const store = new Map<string, Response>();
 let fetched: string[];
+const picture = () => new Response("picture", { headers: { "Content-Type": "image/png" } });
 let answer: (address: string) => Promise<Response>;
 
 beforeEach(() => {
   store.clear();
   fetched = [];
-  answer = async () => new Response("picture");
+  answer = async () => picture();
   vi.stubGlobal("fetch", (address: string) => {
     fetched.push(address);
     return answer(address);
@@ -38,20 +39,21 @@ test("a picture is fetched once, and again after it was evicted", async () => {
 });
 
 test("a failed fetch gets one more try, and its answer is not kept", async () => {
-  answer = async () => new Response("", { status: fetched.length === 1 ? 502 : 200 });
+  answer = async () => (fetched.length === 1 ? new Response("", { status: 502 }) : picture());
   await load();
   expect(fetched).toHaveLength(2);
 
   await evictWebPicture(link);
-  answer = async () => new Response("", { status: 502 });
-  await expect(load()).rejects.toThrow("502");
+  answer = async () =>
+    new Response("<p>Sign in to this network</p>", { headers: { "Content-Type": "text/html" } });
+  await expect(load()).rejects.toThrow("text/html");
   expect(fetched).toHaveLength(4);
   expect(store.size).toBe(0);
 });
 
 test("at most 10 are fetched at a time, the latest asked for first", async () => {
   const finish: (() => void)[] = [];
-  answer = () => new Promise((resolve) => finish.push(() => resolve(new Response("picture"))));
+  answer = () => new Promise((resolve) => finish.push(() => resolve(picture())));
   const loads = Array.from({ length: 13 }, (_, index) => loadWebPicture(`https://covers.example/${index}`));
   await vi.waitFor(() => expect(fetched).toHaveLength(10));
 
@@ -59,7 +61,7 @@ test("at most 10 are fetched at a time, the latest asked for first", async () =>
   await vi.waitFor(() => expect(fetched).toHaveLength(11));
   expect(fetched.at(-1)).toMatch(/12$/);
 
-  answer = async () => new Response("picture");
+  answer = async () => picture();
   for (const each of finish) each();
   await Promise.all(loads);
   expect(fetched).toHaveLength(13);

@@ -42,7 +42,8 @@ async function readOrFetch(address: string): Promise<Blob> {
 
 async function fetchPicture(address: string): Promise<Response> {
   const answer = await fetch(address, { cache: "no-store" });
-  if (!answer.ok) throw new Error(`No picture: ${answer.status}`);
+  const type = answer.headers.get("Content-Type");
+  if (!answer.ok || !type?.startsWith("image/")) throw new Error(`No picture: ${answer.status} ${type}`);
   return answer;
 }
 

@@ -1,0 +1,9 @@
+import { makePictureUrl } from "@/platform/pictureUrls";
+import { loadWebPicture } from "@/platform/webPictures";
+import { isHttpUrl } from "@/text/links";
+
+/** The address to show a picture from. Fails for one that is missing or cannot be fetched. */
+export async function loadPicture(path: string): Promise<string> {
+  if (isHttpUrl(path)) return makePictureUrl(path, await loadWebPicture(path.trim()));
+  throw new Error(`No picture: ${path}`);
+}

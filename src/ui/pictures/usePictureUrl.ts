@@ -1,0 +1,32 @@
+import { useEffect, useState } from "react";
+import { knownPictureUrl } from "@/platform/pictureUrls";
+import { loadPicture } from "./loadPicture";
+
+interface PictureUrl {
+  state: "loading" | "ready" | "broken";
+  url?: string;
+  /** Whether it had to be loaded, so that it comes in softly. */
+  isNew?: boolean;
+}
+
+/** The address to show a picture from; one that was shown lately is ready at once. */
+export function usePictureUrl(path: string): PictureUrl {
+  const [picture, setPicture] = useState<PictureUrl>(() => {
+    const url = knownPictureUrl(path);
+    return url ? { state: "ready", url, isNew: false } : { state: "loading" };
+  });
+  const isKnown = picture.state === "ready";
+
+  useEffect(() => {
+    if (isKnown) return;
+    let isShown = true;
+    loadPicture(path).then(
+      (url) => isShown && setPicture({ state: "ready", url, isNew: true }),
+      () => isShown && setPicture({ state: "broken" }),
+    );
+    return () => {
+      isShown = false;
+    };
+  }, [path, isKnown]);
+  return picture;
+}
