@@ -7,7 +7,8 @@ export function installPackages() {
   const isMissing = ([path, { version, optional }]) =>
     path && !optional && installed[path]?.version !== version;
   if (Object.entries(readPackages("package-lock.json")).some(isMissing)) {
-    run("npm", "ci", "--include=dev", "--no-audit", "--no-fund");
+    // What we use comes ready to run; nothing that a package would like to do while it is installed is needed.
+    run("npm", "ci", "--include=dev", "--ignore-scripts", "--no-audit", "--no-fund");
   }
 }
 
