@@ -1,0 +1,198 @@
+import type { JsonMap } from "@/model/JsonMap";
+import { KeyedRecord, type RecordKey } from "@/model/KeyedRecord";
+import type { SqlStatement, SqlValue } from "@/platform/database";
+import { logDebug, logError } from "@/platform/log";
+import { EventStream } from "./EventStream";
+import type { LocalDbClient } from "./LocalDbClient";
+import { type RecordFilter, toDbFilter } from "./RecordFilter";
+import { orderOf, queryText, type RepoQuery, toFinder } from "./RepoQuery";
+import type { StoreTable } from "./StoreTable";
+
+export type RepoChangeType = "add" | "update" | "delete" | "clear";
+
+export interface RepoChangeEvent<K extends RecordKey, T> {
+  type: RepoChangeType;
+  /** Null when the whole store was emptied. */
+  record: KeyedRecord<K, T> | null;
+}
+
+export interface WriteOptions {
+  /** Whether the change is announced. */
+  notify?: boolean;
+}
+
+export interface StoredRecord {
+  toJson(): JsonMap;
+}
+
+export interface RecordKind<T> {
+  table: StoreTable;
+  fromJson(map: JsonMap): T;
+  /** Where it is another than the record's own. */
+  toJson?(record: T): JsonMap;
+}
+
+/** The records of one store. Every change is announced once it is written. */
+export abstract class Repo<
+  K extends RecordKey,
+  T extends StoredRecord,
+  Options extends WriteOptions = WriteOptions,
+> {
+  readonly changes = new EventStream<RepoChangeEvent<K, T>>();
+  protected readonly table: StoreTable;
+  /** Where records stood when they were read as the last of a page: they may have changed since. */
+  private readonly places = new WeakMap<KeyedRecord<K, T>, { order: string; position: SqlValue[] }>();
+  private turn: Promise<unknown> = Promise.resolve();
+
+  constructor(
+    protected readonly client: LocalDbClient,
+    protected readonly kind: RecordKind<T>,
+  ) {
+    this.table = kind.table;
+  }
+
+  /** A record that can't be read is reported and left out; it stays stored as it is. */
+  async find(query: RepoQuery<K, T> = {}): Promise<KeyedRecord<K, T>[]> {
+    logDebug(() => `${this.table.name}: ${queryText(query)}`);
+    const db = await this.client.database();
+    const order = String(Object.values(orderOf(query, this.table)));
+    const found: KeyedRecord<K, T>[] = [];
+    const { limit = Number.POSITIVE_INFINITY } = query;
+    let position = query.after && this.placeOf(query.after, query, order);
+    let { offset } = query;
+    for (;;) {
+      const wanted = limit - found.length;
+      const { sql, params } = toFinder(
+        { ...query, limit: query.limit && wanted, offset },
+        this.table,
+        position,
+      );
+      const rows = await db.query(sql, params);
+      for (const [key, value, ...place] of rows) {
+        position = place;
+        const record = this.readOrReport(key as K, value as string);
+        if (record) found.push(record);
+      }
+      if (rows.length < wanted || found.length === limit) break;
+      offset = 0;
+    }
+    if (position && found.length > 0) this.places.set(found.at(-1)!, { order, position });
+    return found;
+  }
+
+  async get(key: K): Promise<KeyedRecord<K, T> | null> {
+    const db = await this.client.database();
+    const [row] = await db.query(`select value from "${this.table.name}" where key = ?`, [key]);
+    return row ? this.read(key, row[0] as string) : null;
+  }
+
+  async count(filter?: RecordFilter): Promise<number> {
+    const db = await this.client.database();
+    const condition = toDbFilter(filter, this.table);
+    const where = condition ? ` where ${condition.sql}` : "";
+    const [row] = await db.query(`select count(*) from "${this.table.name}"${where}`, condition?.params);
+    return row![0] as number;
+  }
+
+  /** Some fields of every record, for what has to look at the whole store. */
+  async readFields(...names: string[]): Promise<{ key: K; fields: JsonMap }[]> {
+    const db = await this.client.database();
+    const columns = names.map(() => "value -> ?").join(", ");
+    const rows = await db.query(`select key, ${columns} from "${this.table.name}" order by key`, names);
+    return rows.map(([key, ...values]) => ({
+      key: key as K,
+      fields: Object.fromEntries(
+        names.map((name, index) => [name, JSON.parse((values[index] as string) ?? "null")]),
+      ),
+    }));
+  }
+
+  async delete(record: KeyedRecord<K, T>, options?: Options): Promise<void> {
+    const sql = `delete from "${this.table.name}" where key = ?`;
+    await this.write([{ sql, params: [record.key] }], [{ type: "delete", record }], options);
+  }
+
+  /** Deletes without a word whatever meets the condition. */
+  async deleteWhere(filter: RecordFilter): Promise<void> {
+    const { sql, params } = toDbFilter(filter, this.table)!;
+    const db = await this.client.database();
+    await db.write([{ sql: `delete from "${this.table.name}" where ${sql}`, params }]);
+  }
+
+  async clear(options?: Options): Promise<void> {
+    await this.write([this.clearStatement()], [{ type: "clear", record: null }], options);
+  }
+
+  /**
+   * Runs tasks that read records, change and store them one after the other, so that none undoes what another has
+   * just stored. A task must not wait for another turn of the same repository.
+   */
+  inTurn<R>(task: () => Promise<R>): Promise<R> {
+    const result = this.turn.then(task);
+    this.turn = result.catch(() => {});
+    return result;
+  }
+
+  close(): void {
+    this.changes.close();
+  }
+
+  /** Writes in one transaction, and then tells of the changes. */
+  protected async write(
+    statements: SqlStatement[],
+    changes: readonly RepoChangeEvent<K, T>[],
+    options?: WriteOptions,
+  ): Promise<void> {
+    const db = await this.client.database();
+    await db.write(statements);
+    this.emitChanges(changes, options);
+  }
+
+  protected emitChanges(
+    changes: readonly RepoChangeEvent<K, T>[],
+    { notify = true }: WriteOptions = {},
+  ): void {
+    if (!notify) return;
+    for (const change of changes) {
+      logDebug(() => this.changeText(change));
+      this.changes.send(change);
+    }
+  }
+
+  protected clearStatement(): SqlStatement {
+    return { sql: `delete from "${this.table.name}"` };
+  }
+
+  /** Without a key, the database gives the next number. */
+  protected putStatement(key: K | null, value: T): SqlStatement {
+    return { sql: this.table.putSql(), params: this.table.putParams(key, this.toMap(value)) };
+  }
+
+  protected toMap(value: T): JsonMap {
+    return this.kind.toJson?.(value) ?? value.toJson();
+  }
+
+  private changeText({ type, record }: RepoChangeEvent<K, T>): string {
+    const value = record && JSON.stringify(this.toMap(record.value));
+    return `EventStream.send() type = ${record?.value?.constructor.name}, event = ${type}\nkey = ${record?.key}\nvalue = ${value}`;
+  }
+
+  private placeOf(record: KeyedRecord<K, T>, query: RepoQuery<K, T>, order: string): SqlValue[] {
+    const place = this.places.get(record);
+    if (place?.order === order) return place.position;
+    return this.table.position(orderOf(query, this.table).columns, record.key, this.toMap(record.value));
+  }
+
+  private read(key: K, value: string): KeyedRecord<K, T> {
+    return new KeyedRecord(key, this.kind.fromJson(JSON.parse(value)));
+  }
+
+  private readOrReport(key: K, value: string): KeyedRecord<K, T> | null {
+    try {
+      return this.read(key, value);
+    } catch (error) {
+      logError(`The record ${key} of "${this.table.name}" can't be read`, error);
+      return null;
+    }
+  }
+}

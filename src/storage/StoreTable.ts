@@ -1,0 +1,160 @@
+import type { JsonMap } from "@/model/JsonMap";
+import type { RecordKey } from "@/model/KeyedRecord";
+import type { SqlValue } from "@/platform/database";
+
+/** What columns hold for a record. Nothing, or null, counts as missing. */
+type Columns = Readonly<Record<string, (record: JsonMap) => unknown>>;
+
+interface ListColumns {
+  /** Conditions of lists. Every sorted index carries them: a shelf is found without opening its books. */
+  filters?: Columns;
+  /** Conditions that few records meet. Each has an index of its own. */
+  lookups?: Columns;
+  /** Conditions of small stores, without an index. */
+  others?: Columns;
+  /** Orders of lists. */
+  sorts?: Columns;
+  /** Texts to search in, letter case aside. */
+  texts?: Columns;
+  /** Raise it when a column is computed in another way: the table is then filled anew from its records. */
+  version?: number;
+}
+
+/** Stands for a missing value in an order, below all numbers and texts: nothing can be compared with null. */
+export const MISSING = Number.NEGATIVE_INFINITY;
+/** Stands around each element of a list, so that one is found in its text. */
+const LIST_MARK = "\u001f";
+
+/**
+ * How a store lies in its database: the key, the record as JSON, and beside them what lists filter and sort by.
+ * These columns are computed when a record is saved. SQL knows neither author names nor lower-case letters, and
+ * reading a field out of the JSON of every record takes a hundred times longer than reading a column.
+ */
+export class StoreTable {
+  private readonly columns: { name: string; read: (record: JsonMap) => SqlValue }[];
+
+  constructor(
+    readonly name: string,
+    readonly keys: "text" | "integer",
+    private readonly lists: ListColumns = {},
+  ) {
+    const columns = (
+      given: Columns = {},
+      nameOf: (field: string) => string,
+      convert: (value: unknown) => SqlValue,
+    ) =>
+      Object.entries(given).map(([field, readField]) => ({
+        name: nameOf(field),
+        read: (record: JsonMap) => convert(readField(record)),
+      }));
+    this.columns = [
+      ...columns(lists.filters, quoted, toSqlValue),
+      ...columns(lists.lookups, quoted, toSqlValue),
+      ...columns(lists.others, quoted, toSqlValue),
+      ...columns(lists.sorts, sortColumn, (value) => toSqlValue(value) ?? MISSING),
+      ...columns(lists.texts, textColumn, (value) => String(toSqlValue(value) ?? "").toLowerCase()),
+    ];
+  }
+
+  /** Differs whenever the stored table has to be made anew. */
+  get layout(): string {
+    return [this.createSql(), ...this.indexSqls(), this.lists.version ?? 1].join("\n");
+  }
+
+  createSql(name = this.name): string {
+    const key = this.keys === "text" ? "text primary key not null" : "integer primary key autoincrement";
+    const columns = this.columns.map((column) => `${column.name}, `).join("");
+    return `create table ${quoted(name)} (key ${key}, ${columns}value text not null)`;
+  }
+
+  indexSqls(): string[] {
+    const { filters = {}, lookups = {}, sorts = {} } = this.lists;
+    const indexes = [
+      ...Object.keys(lookups).map((field) => [quoted(field)]),
+      ...Object.keys(sorts).map((field) => [
+        ...this.orderColumns(field),
+        ...Object.keys(filters).map(quoted),
+      ]),
+    ];
+    return indexes.map((columns) => {
+      const name = quoted(`${this.name}: ${columns[0]!.replaceAll('"', "")}`);
+      return `create index ${name} on ${quoted(this.name)} (${columns.join(", ")})`;
+    });
+  }
+
+  /** Adds a record, or puts it in the place of the one with its key. */
+  putSql(name = this.name): string {
+    const columns = [...this.columns.map((column) => column.name), "value"];
+    const changes = columns.map((column) => `${column} = excluded.${column}`);
+    return `insert into ${quoted(name)} (key, ${columns.join(", ")}) values (?${", ?".repeat(columns.length)}) on conflict (key) do update set ${changes.join(", ")}`;
+  }
+
+  /** Takes the key last. */
+  updateSql(): string {
+    const changes = [...this.columns.map((column) => column.name), "value"].map((column) => `${column} = ?`);
+    return `update ${quoted(this.name)} set ${changes.join(", ")} where key = ?`;
+  }
+
+  /** The values for `putSql`. Without a key, the database gives the next one. */
+  putParams(key: RecordKey | null, record: JsonMap): SqlValue[] {
+    return [key, ...this.columns.map(({ read }) => read(record)), JSON.stringify(record)];
+  }
+
+  /** What a condition on a field compares, and what stands there for a missing value. */
+  filterColumn(field: string): { column: string; missing: SqlValue } {
+    const { filters = {}, lookups = {}, others = {}, sorts = {} } = this.lists;
+    if (field === "_key") return { column: "key", missing: null };
+    if (field in filters || field in lookups || field in others)
+      return { column: quoted(field), missing: null };
+    if (field in sorts) return { column: sortColumn(field), missing: MISSING };
+    throw new TypeError(`"${this.name}" has no column for "${field}"`);
+  }
+
+  /** What a search for a text looks into. */
+  searchColumn(field: string): string {
+    if (field in (this.lists.texts ?? {})) return textColumn(field);
+    throw new TypeError(`"${this.name}" has no text to search for "${field}"`);
+  }
+
+  /** The order by a field: equal ones follow by the time when they were made, then by key. */
+  orderColumns(field: string): string[] {
+    const { sorts = {} } = this.lists;
+    if (field !== "" && !(field in sorts)) throw new TypeError(`"${this.name}" has no order by "${field}"`);
+    const sorted = [field, "created_at"].filter((name) => name in sorts);
+    return [...new Set(sorted.map(sortColumn)), "key"];
+  }
+
+  /** Where a record stands in an order. */
+  position(order: readonly string[], key: RecordKey, record: JsonMap): SqlValue[] {
+    return order.map((name) => this.columns.find((column) => column.name === name)?.read(record) ?? key);
+  }
+}
+
+/** Columns that hold fields of the record as they are. */
+export function fields(...names: string[]): Columns {
+  return Object.fromEntries(names.map((name) => [name, (record: JsonMap) => record[name]]));
+}
+
+/** Truth values become 1 and 0, lists a text in which `listElement` finds an element. */
+export function toSqlValue(value: unknown): SqlValue {
+  if (value === undefined || value === null) return null;
+  if (typeof value === "boolean") return Number(value);
+  if (Array.isArray(value)) return LIST_MARK + value.map((element) => element + LIST_MARK).join("");
+  return value as SqlValue;
+}
+
+export function listElement(value: unknown): string {
+  return LIST_MARK + value + LIST_MARK;
+}
+
+function quoted(name: string): string {
+  return `"${name}"`;
+}
+
+function sortColumn(field: string): string {
+  return quoted(`by ${field}`);
+}
+
+function textColumn(field: string): string {
+  return quoted(`text of ${field}`);
+}

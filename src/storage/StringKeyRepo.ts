@@ -1,0 +1,43 @@
+import { KeyedRecord } from "@/model/KeyedRecord";
+import { Repo, type StoredRecord, type WriteOptions } from "./Repo";
+import { RepoException } from "./RepoException";
+
+/** Records under texts that we choose. */
+export class StringKeyRepo<T extends StoredRecord, Options extends WriteOptions = WriteOptions> extends Repo<
+  string,
+  T,
+  Options
+> {
+  private lastKey = 0;
+
+  /** Adds a record under a new key; under a given one it takes the place of another. */
+  async add(value: T, options?: Options & { key?: string }): Promise<KeyedRecord<string, T>> {
+    const record = new KeyedRecord(options?.key ?? (await this.newKey()), value);
+    await this.write([this.putStatement(record.key, value)], [{ type: "add", record }], options);
+    return record;
+  }
+
+  async update(record: KeyedRecord<string, T>, options?: Options): Promise<void> {
+    if (record.key === "") throw new RepoException("301", "You need a key!");
+    await this.write([this.putStatement(record.key, record.value)], [{ type: "update", record }], options);
+  }
+
+  /** Stores all of them, or none. */
+  async putAll(records: readonly KeyedRecord<string, T>[], options?: Options): Promise<void> {
+    await this.write(
+      records.map(({ key, value }) => this.putStatement(key, value)),
+      records.map((record) => ({ type: "update", record })),
+      options,
+    );
+  }
+
+  /** The present time in microseconds, but always above every key that was given before. */
+  private async newKey(): Promise<string> {
+    const db = await this.client.database();
+    const [row] = await db.query(`select max(key) from "${this.table.name}"`);
+    const greatest = Number(row![0]);
+    const above = Number.isSafeInteger(greatest) ? greatest + 1 : 0;
+    this.lastKey = Math.max(Date.now() * 1000, this.lastKey + 1, above);
+    return String(this.lastKey);
+  }
+}

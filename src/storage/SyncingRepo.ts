@@ -1,0 +1,129 @@
+import type { DeltaModel, DeltaType } from "@/model/DeltaModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { RecordBaseModel } from "@/model/RecordBaseModel";
+import type { SqlStatement } from "@/platform/database";
+import type { LocalDbClient } from "./LocalDbClient";
+import type { RecordFilter } from "./RecordFilter";
+import type { RecordKind, RepoChangeEvent, WriteOptions } from "./Repo";
+import { StringKeyRepo } from "./StringKeyRepo";
+import type { DeltaRepo } from "./sync/DeltaRepo";
+
+/** A kind of record that travels to the reader's other devices. */
+export interface SyncedKind<T> extends RecordKind<T> {
+  modelType: DeltaType;
+  addDelta(value: T): DeltaModel;
+  updateDelta(stored: T, value: T): DeltaModel;
+  deleteDelta(value: T): DeltaModel;
+}
+
+interface SyncOptions extends WriteOptions {
+  /** What the other devices are told; without one, they learn nothing. It is kept or lost together with the records. */
+  delta?: DeltaModel | null;
+}
+
+export interface SaveOptions extends WriteOptions {
+  /** Off when the change follows from another one, which each device repeats for itself. */
+  createDelta?: boolean;
+}
+
+/**
+ * Records of a kind that travels. `add`, `update` and `delete` write what they are given; `addNew`, `save`, `change` and
+ * `remove` are for what the reader does: they set the times and tell the other devices.
+ */
+export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, SyncOptions> {
+  constructor(
+    client: LocalDbClient,
+    protected override readonly kind: SyncedKind<T>,
+    protected readonly deltas: DeltaRepo,
+  ) {
+    super(client, kind);
+  }
+
+  get modelType(): DeltaType {
+    return this.kind.modelType;
+  }
+
+  override async delete(record: KeyedRecord<string, T>, options?: SyncOptions): Promise<void> {
+    await super.delete(record, options);
+    await this.deltas.removePendingOf(this.modelType, record.key);
+  }
+
+  addNew(value: T, options: WriteOptions & { key?: string } = {}): Promise<KeyedRecord<string, T>> {
+    return this.add(value, { ...options, delta: this.kind.addDelta(value) });
+  }
+
+  /** Stores a whole record: in the place of the stored one, or as a new one. */
+  save(record: KeyedRecord<string, T>, options: SaveOptions = {}): Promise<void> {
+    return this.inTurn(async () => this.saveOver(await this.get(record.key), record, options));
+  }
+
+  /**
+   * Changes a record as it is stored at this moment, so that nothing is lost that was written since a page showed it.
+   * Null when it is gone.
+   */
+  change(
+    key: string,
+    edit: (value: T) => void,
+    options: SaveOptions = {},
+  ): Promise<KeyedRecord<string, T> | null> {
+    return this.inTurn(async () => {
+      const [stored, record] = [await this.get(key), await this.get(key)];
+      if (!record) return null;
+      edit(record.value);
+      await this.saveOver(stored, record, options);
+      return record;
+    });
+  }
+
+  /** Changes many records in one transaction, without a word to the other devices but for the given delta. */
+  rewrite(filter: RecordFilter, edit: (value: T) => void, options?: SyncOptions): Promise<void> {
+    return this.inTurn(async () => {
+      const records = await this.find({ filter });
+      for (const { value } of records) edit(value);
+      await this.putAll(records, options);
+    });
+  }
+
+  remove(record: KeyedRecord<string, T>, { createDelta = true, notify }: SaveOptions = {}): Promise<void> {
+    return this.inTurn(async () => {
+      record.value.touch();
+      record.value.deleted = true;
+      await this.delete(record, { notify, delta: createDelta ? await this.deleteDelta(record) : null });
+    });
+  }
+
+  protected async updateDelta(stored: KeyedRecord<string, T>, value: T): Promise<DeltaModel> {
+    return this.kind.updateDelta(stored.value, value);
+  }
+
+  protected async deleteDelta({ value }: KeyedRecord<string, T>): Promise<DeltaModel> {
+    return this.kind.deleteDelta(value);
+  }
+
+  protected override async write(
+    statements: SqlStatement[],
+    changes: readonly RepoChangeEvent<string, T>[],
+    options: SyncOptions = {},
+  ): Promise<void> {
+    const { delta } = options;
+    if (!delta) return super.write(statements, changes, options);
+    delta.type ??= this.modelType;
+    delta.modelKey ??= changes[0]!.record!.key;
+    await super.write([...statements, await this.deltas.outgoing(delta)], changes, options);
+    this.deltas.announce();
+  }
+
+  private async saveOver(
+    stored: KeyedRecord<string, T> | null,
+    record: KeyedRecord<string, T>,
+    { createDelta = true, notify }: SaveOptions,
+  ): Promise<void> {
+    record.value.touch();
+    if (!stored) await this.addNew(record.value, { key: record.key, notify });
+    else
+      await this.update(record, {
+        notify,
+        delta: createDelta ? await this.updateDelta(stored, record.value) : null,
+      });
+  }
+}

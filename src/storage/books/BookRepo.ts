@@ -1,0 +1,77 @@
+import { BookModel } from "@/model/BookModel";
+import type { DeltaModel } from "@/model/DeltaModel";
+import { bookAddDelta, bookDeleteDelta, bookUpdateDelta } from "@/model/deltaBuilders";
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import { EventStream } from "../EventStream";
+import type { LocalDbClient } from "../LocalDbClient";
+import { combineFiltersAnd, equals, notEquals, type RecordFilter } from "../RecordFilter";
+import type { RepoChangeEvent } from "../Repo";
+import { SyncingRepo } from "../SyncingRepo";
+import type { DeltaRepo } from "../sync/DeltaRepo";
+import { type BookSort, bookOrder } from "./BookSort";
+import { bookTable } from "./bookTable";
+
+/** The most books that are read at once without holding up the screen. */
+export const MOST_BOOKS_AT_ONCE = 200;
+
+interface BookPage {
+  filters?: readonly RecordFilter[];
+  sort: BookSort;
+  /** The last book of the page before. */
+  after?: KeyedRecord<string, BookModel>;
+  limit?: number;
+}
+
+export class BookRepo extends SyncingRepo<BookModel> {
+  /**
+   * Tells of readings that ended: "add" when one was just finished or given up, "update" when such a reading was
+   * edited. Whoever ends a reading sends it, once the book is stored.
+   */
+  readonly readEndEvents = new EventStream<RepoChangeEvent<string, BookModel>>();
+
+  constructor(client: LocalDbClient, deltas: DeltaRepo) {
+    super(
+      client,
+      {
+        table: bookTable,
+        modelType: "book",
+        fromJson: BookModel.fromJson,
+        addDelta: bookAddDelta,
+        updateDelta: bookUpdateDelta,
+        deleteDelta: bookDeleteDelta,
+      },
+      deltas,
+    );
+  }
+
+  findSorted({ filters = [], sort, after, limit }: BookPage): Promise<KeyedRecord<string, BookModel>[]> {
+    return this.find({ filter: combineFiltersAnd(filters), sort: bookOrder(sort), after, limit });
+  }
+
+  sendReadEnd(type: "add" | "update", record: KeyedRecord<string, BookModel>): void {
+    this.readEndEvents.send({ type, record });
+  }
+
+  /** Whether another book shows the same picture, so that its file has to stay. */
+  async isCoverShared({ key, value }: KeyedRecord<string, BookModel>): Promise<boolean> {
+    if (value.image === "") return false;
+    return (await this.count(combineFiltersAnd([equals("image", value.image), notEquals("_key", key)]))) > 0;
+  }
+
+  override close(): void {
+    super.close();
+    this.readEndEvents.close();
+  }
+
+  protected override async updateDelta(
+    stored: KeyedRecord<string, BookModel>,
+    book: BookModel,
+  ): Promise<DeltaModel> {
+    const isCoverShared = stored.value.image !== book.image && (await this.isCoverShared(stored));
+    return bookUpdateDelta(stored.value, book, { isCoverShared });
+  }
+
+  protected override async deleteDelta(book: KeyedRecord<string, BookModel>): Promise<DeltaModel> {
+    return bookDeleteDelta(book.value, { isCoverShared: await this.isCoverShared(book) });
+  }
+}

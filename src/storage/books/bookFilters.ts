@@ -1,0 +1,78 @@
+import type { BookType } from "@/model/BookType";
+import type { ReadStatus } from "@/model/ReadStatus";
+import {
+  combineFiltersAnd,
+  combineFiltersOr,
+  equals,
+  inList,
+  isNull,
+  isSet,
+  like,
+  type RecordFilter,
+} from "../RecordFilter";
+
+export type WishlistMode = "all" | "excludeWishlist" | "wishlistOnly";
+
+/** Which books a list shows; what is left out sets no condition. */
+export interface BookFilterOptions {
+  /** Looked for in the fields below, letter case aside. */
+  query?: string;
+  bookFields?: readonly string[];
+  creatorFields?: readonly string[];
+  statuses?: readonly ReadStatus[];
+  bookTypes?: readonly BookType[];
+  wishlistMode?: WishlistMode;
+  collectionKey?: string;
+  seriesKey?: string;
+  tag?: string;
+  purchasedOnly?: boolean;
+  /** Off: without books that were ever read to the end. */
+  includeDoneBooks?: boolean;
+  onlyDoneBooks?: boolean;
+}
+
+const BOOK_FIELDS = ["title", "publisher", "tags"];
+const CREATOR_FIELDS = ["authors", "translators", "illustrators", "narrators"];
+
+export function buildBookFilters({
+  query = "",
+  bookFields = BOOK_FIELDS,
+  creatorFields = CREATOR_FIELDS,
+  statuses = [],
+  bookTypes = [],
+  wishlistMode = "all",
+  collectionKey,
+  seriesKey,
+  tag,
+  purchasedOnly = false,
+  includeDoneBooks = true,
+  onlyDoneBooks = false,
+}: BookFilterOptions): RecordFilter[] {
+  const filters: RecordFilter[] = [];
+  if (query !== "") {
+    filters.push(combineFiltersOr([...bookFields, ...creatorFields].map((field) => like(field, query))));
+  }
+  if (statuses.length > 0) {
+    filters.push(
+      combineFiltersOr(statuses.map((status) => equals("status_list", status, { anyInList: true }))),
+    );
+  }
+  if (bookTypes.length > 0) filters.push(inList("book_type", bookTypes));
+  if (wishlistMode === "wishlistOnly") filters.push(equals("wishlist", true));
+  if (wishlistMode === "excludeWishlist") {
+    filters.push(combineFiltersOr([equals("wishlist", false), isNull("wishlist")]));
+  }
+  if (collectionKey !== undefined)
+    filters.push(equals("collection_keys", collectionKey, { anyInList: true }));
+  if (seriesKey !== undefined) filters.push(equals("series_key", seriesKey));
+  if (tag !== undefined) filters.push(tagFilter(tag));
+  if (purchasedOnly) filters.push(equals("is_purchased", true));
+  if (!includeDoneBooks) filters.push(isNull("last_read_done_date"));
+  if (onlyDoneBooks) filters.push(isSet("last_read_done_date"));
+  return filters;
+}
+
+/** The books that have the tag as a whole word. */
+export function tagFilter(tag: string): RecordFilter {
+  return equals("tags", tag, { anyInList: true });
+}

@@ -1,0 +1,50 @@
+import type { JsonMap } from "@/model/JsonMap";
+import { splitWords } from "@/model/words";
+import { fields, StoreTable } from "../StoreTable";
+
+export const bookTable = new StoreTable("books", "text", {
+  filters: {
+    ...fields("status_list", "wishlist", "book_type", "last_read_done_date", "series_key", "collection_keys"),
+    tags: (book) => splitWords(book.tags ?? ""),
+    is_purchased: (book) => (book.purchases ?? []).length > 0,
+  },
+  lookups: fields("image", "link", "last_read_end_date", "nearest_return_due_date"),
+  sorts: {
+    ...fields(
+      "created_at",
+      "updated_at",
+      "title",
+      "real_total_page",
+      "last_read_done_star",
+      "last_give_up_date",
+    ),
+    ...fields("last_purchase_date", "last_purchase_price", "first_read_start_date", "first_read_done_date"),
+    ...fields("last_finished_read_date"),
+    finished_or_never: (book) => book.last_finished_read_date ?? Number.POSITIVE_INFINITY,
+    series_number: (book) => (book.series_number ?? 0) + (book.series_number_decimal ?? 0),
+    authors_ascending: (book) => authorText(book, asWritten),
+    authors_descending: (book) => authorText(book, asWritten, true),
+    family_names_ascending: (book) => authorText(book, lastWordFirst),
+    family_names_descending: (book) => authorText(book, lastWordFirst, true),
+  },
+  texts: fields(
+    ...["title", "publisher", "tags", "isbn", "image"],
+    ...["authors", "translators", "illustrators", "narrators"],
+  ),
+});
+
+/** A book with several authors stands where the first of them does, in the direction of the order. */
+function authorText({ authors }: JsonMap, form: (name: string) => string, descending = false): string {
+  const names: string[] = (authors ?? []).map(form).sort();
+  return (descending ? names.reverse() : names).join(",");
+}
+
+function asWritten(name: string): string {
+  return name;
+}
+
+/** "Ann Lee Park" becomes "Park Ann Lee". */
+function lastWordFirst(name: string): string {
+  const words = name.split(/\s+/).filter((word) => word !== "");
+  return words.length < 2 ? name : [words.pop(), ...words].join(" ");
+}

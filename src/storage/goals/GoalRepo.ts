@@ -1,0 +1,25 @@
+import { goalDeleteDelta, goalDeltaFor, goalDeltaForNew } from "@/model/deltaBuilders";
+import { GoalModel } from "@/model/GoalModel";
+import type { LocalDbClient } from "../LocalDbClient";
+import { fields, StoreTable } from "../StoreTable";
+import { SyncingRepo } from "../SyncingRepo";
+import type { DeltaRepo } from "../sync/DeltaRepo";
+
+export const goalTable = new StoreTable("goal", "text", { others: fields("period"), sorts: fields("start") });
+
+export class GoalRepo extends SyncingRepo<GoalModel> {
+  constructor(client: LocalDbClient, deltas: DeltaRepo) {
+    super(
+      client,
+      {
+        table: goalTable,
+        modelType: "goal",
+        fromJson: GoalModel.fromJson,
+        addDelta: goalDeltaForNew,
+        updateDelta: goalDeltaFor,
+        deleteDelta: goalDeleteDelta,
+      },
+      deltas,
+    );
+  }
+}

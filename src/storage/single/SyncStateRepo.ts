@@ -1,0 +1,9 @@
+import { SyncStateModel } from "@/model/SyncStateModel";
+import type { LocalDbClient } from "../LocalDbClient";
+import { SingleRecordRepo } from "./SingleRecordRepo";
+
+export class SyncStateRepo extends SingleRecordRepo<SyncStateModel> {
+  constructor(client: LocalDbClient) {
+    super(client, "sync", SyncStateModel.fromJson);
+  }
+}

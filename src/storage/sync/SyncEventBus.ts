@@ -1,0 +1,11 @@
+import { EventStream } from "../EventStream";
+
+export type SyncEvent =
+  /** A change waits for its upload. */
+  | { type: "recordsChanged" }
+  | { type: "start" }
+  | { type: "stop" }
+  | { type: "reuploadDb"; running: boolean };
+
+/** What the app tells the sync engine. */
+export class SyncEventBus extends EventStream<SyncEvent> {}

@@ -1,0 +1,16 @@
+import { UploadDeltaFailLogModel } from "@/model/UploadDeltaFailLogModel";
+import type { LocalDbClient } from "../LocalDbClient";
+import { fields, StoreTable } from "../StoreTable";
+import { StringKeyRepo } from "../StringKeyRepo";
+
+export const uploadDeltaFailLogTable = new StoreTable("upload_delta_fail_log", "text", {
+  others: fields("hash", "last_uploaded_at"),
+  sorts: fields("created_at", "last_try_at"),
+});
+
+/** How uploads of changes failed. */
+export class UploadDeltaFailLogRepo extends StringKeyRepo<UploadDeltaFailLogModel> {
+  constructor(client: LocalDbClient) {
+    super(client, { table: uploadDeltaFailLogTable, fromJson: UploadDeltaFailLogModel.fromJson });
+  }
+}
