@@ -1,4 +1,5 @@
 import { useEffect, useSyncExternalStore } from "react";
+import { followKeyboard } from "../page/keyboard";
 import { connectBackKeys } from "./backKeys";
 import styles from "./NavigatorView.module.css";
 import { RouteLayer } from "./RouteLayer";
@@ -8,6 +9,7 @@ import { routeStack } from "./RouteStack";
 export function NavigatorView() {
   const routes = useSyncExternalStore(routeStack.subscribe, routeStack.getRoutes);
   useEffect(connectBackKeys, []);
+  useEffect(followKeyboard, []);
   const topPage = routes.findLastIndex((route) => route.isOpen && !route.settings.overlay);
   const cover = routes.findLastIndex((route) => route.isOpen && !route.settings.overlay && route.hasArrived);
   return (

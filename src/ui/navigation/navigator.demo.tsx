@@ -2,6 +2,7 @@ import { useEffect, useState } from "react";
 import { showConfirmDialog, showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
 import { openOverlay } from "@/ui/dialogs/openOverlay";
 import { AppScaffold } from "@/ui/page/AppScaffold";
+import { BackPressExitGuard } from "@/ui/page/BackPressExitGuard";
 import { SheetFrame } from "@/ui/sheets/SheetFrame";
 import type { Demos } from "../demo";
 import { NavigatorView } from "./NavigatorView";
@@ -23,6 +24,7 @@ function Shelf() {
   const [answer, setAnswer] = useState("");
   return (
     <AppScaffold title="Shelf" subtitle={`Last answer: ${answer}`}>
+      <BackPressExitGuard />
       {numbers.map((number) => (
         <p key={number}>
           <button

@@ -1,43 +1,69 @@
 import type { IconDefinition } from "@fortawesome/free-solid-svg-icons";
 import type { ReactNode, Ref } from "react";
-import { usePage } from "@/ui/navigation/useRoute";
+import { PopButton } from "../buttons/PopButton";
+import { Icon } from "../icons/Icon";
+import { usePage } from "../navigation/useRoute";
+import { ActionButtons, type ActionItem } from "./ActionButtons";
 import styles from "./AppScaffold.module.css";
-import { BackButton } from "./BackButton";
-
-/** A button in the top corner of a page. */
-export interface ActionItem {
-  icon: IconDefinition;
-  /** Said by a screen reader, and shown beside the icon when `showsLabel` is set. */
-  label: string;
-  showsLabel?: boolean;
-  color?: string;
-  onTap: () => void;
-}
+import { useScrollProgress } from "./useScrollProgress";
 
 interface AppScaffoldProps {
+  children: ReactNode;
   title?: ReactNode;
   subtitle?: ReactNode;
-  /** Stands under the title. */
+  /** Stands below the title and the subtitle. */
   header?: ReactNode;
   actions?: ActionItem[];
-  children: ReactNode;
-  /** Leaves out the margins beside the body. */
+  /** Lets the body reach the sides of the page. */
   isWide?: boolean;
+  /** Space between the header and the body. */
+  gap?: number;
+  bottomSpace?: number;
+  /** The theme's background when not given. */
+  background?: string;
+  /** Lies still behind what scrolls. */
+  decoration?: ReactNode;
+  /** A large faint icon, cut off at the bottom corner. */
+  watermark?: IconDefinition;
+  /** The element that scrolls. */
   scrollRef?: Ref<HTMLDivElement>;
 }
 
-/** The frame of every page: the back button, the title, the actions and a body that scrolls. */
-export function AppScaffold({ title, subtitle, header, children, isWide, scrollRef }: AppScaffoldProps) {
+/** The back button has its full background after a fifth of the bar's height. */
+export const barRange = () => 76 / 5;
+
+/** The frame of every page: the way back, the title, the actions, and a body that scrolls. */
+export function AppScaffold(props: AppScaffoldProps) {
+  const { children, title, subtitle, header, actions = [], isWide, gap = 48, bottomSpace = 64 } = props;
   const page = usePage();
+  const [progress, onScroll] = useScrollProgress(barRange);
   return (
-    <div ref={scrollRef} className={styles.page}>
-      <div className={styles.bar}>{page.canGoBack && <BackButton />}</div>
-      <header className={styles.header}>
-        {title && <h1 id={page.titleId}>{title}</h1>}
-        {subtitle && <p>{subtitle}</p>}
-        {header}
-      </header>
-      <div className={isWide ? undefined : styles.body}>{children}</div>
+    <div className={styles.frame} style={{ background: props.background }}>
+      {props.decoration}
+      {props.watermark && <Icon icon={props.watermark} size={200} className={styles.watermark} />}
+      <div ref={props.scrollRef} className={styles.scroller} onScroll={onScroll}>
+        <div className={styles.bar}>
+          {page.canGoBack && <PopButton backgroundOpacity={progress} />}
+          {actions.length > 0 && <ActionButtons actions={actions} />}
+        </div>
+        {(title || subtitle || header) && (
+          <header className={styles.header}>
+            {title && (
+              <h1 id={page.titleId} className={styles.title}>
+                {title}
+              </h1>
+            )}
+            {subtitle && <p className={styles.subtitle}>{subtitle}</p>}
+            {header}
+          </header>
+        )}
+        <div
+          className={isWide ? undefined : styles.margins}
+          style={{ paddingBlock: `${gap}px ${bottomSpace}px` }}
+        >
+          {children}
+        </div>
+      </div>
     </div>
   );
 }

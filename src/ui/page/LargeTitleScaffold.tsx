@@ -1,0 +1,47 @@
+import { type ReactNode, type Ref, useRef } from "react";
+import { PopButton } from "../buttons/PopButton";
+import { usePage } from "../navigation/useRoute";
+import { ActionButtons, type ActionItem } from "./ActionButtons";
+import styles from "./LargeTitleScaffold.module.css";
+import { useScrollProgress } from "./useScrollProgress";
+
+interface LargeTitleScaffoldProps {
+  title: string;
+  /** The search field. It moves up beside the back button while the page scrolls. */
+  search: ReactNode;
+  actions?: ActionItem[];
+  children: ReactNode;
+  /** The element that scrolls. */
+  scrollRef?: Ref<HTMLDivElement>;
+}
+
+/** The frame of list and search pages, whose large title makes room for the search field. */
+export function LargeTitleScaffold(props: LargeTitleScaffoldProps) {
+  const { title, search, actions = [], children, scrollRef } = props;
+  const page = usePage();
+  const heading = useRef<HTMLHeadingElement>(null);
+  const [progress, onScroll] = useScrollProgress(
+    () => heading.current!.offsetTop + heading.current!.offsetHeight,
+  );
+  const fading = { opacity: 1 - progress };
+  return (
+    <div ref={scrollRef} className={styles.scroller} onScroll={onScroll}>
+      <div className={styles.backdrop} style={{ opacity: progress }} />
+      <div className={styles.bar}>
+        {page.canGoBack && <PopButton backgroundOpacity={0} />}
+        {actions.length > 0 && (
+          <div style={fading} inert={progress === 1}>
+            <ActionButtons actions={actions} />
+          </div>
+        )}
+      </div>
+      <h1 ref={heading} id={page.titleId} className={styles.title} style={fading}>
+        {title}
+      </h1>
+      <div className={styles.search} style={{ paddingInlineStart: 48 * progress }}>
+        {search}
+      </div>
+      {children}
+    </div>
+  );
+}
