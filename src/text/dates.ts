@@ -39,6 +39,7 @@ const FIELDS: Record<string, Intl.DateTimeFormatOptions> = {
   yMMMd: { year: numeric, month: short, day: numeric },
   Md: { month: numeric, day: numeric },
   MMMd: { month: short, day: numeric },
+  MMM: { month: short },
   E: { weekday: short },
   Hm: { hour: "2-digit", minute: "2-digit", hourCycle: "h23" },
   jm: { hour: numeric, minute: "2-digit" },

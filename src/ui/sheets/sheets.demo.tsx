@@ -3,7 +3,10 @@ import { faPause } from "@fortawesome/free-solid-svg-icons";
 import { useState } from "react";
 import type { Demos } from "../demo";
 import { showAppBottomSheet } from "./openSheet";
+import { pickMonth } from "./pickMonth";
 import { showListPickerSheet } from "./showListPickerSheet";
+import { showTimePickerSheet } from "./showTimePickerSheet";
+import { showWheelPickerSheet } from "./showWheelPickerSheet";
 
 const shelves = Array.from({ length: 30 }, (_, index) => ({ value: index, title: `Shelf ${index + 1}` }));
 
@@ -24,6 +27,26 @@ const openers: Record<string, () => Promise<unknown>> = {
       ],
     }),
   "Choose a shelf": () => showListPickerSheet({ title: "Shelf", options: shelves, selected: 24 }),
+  "Turn a wheel": () =>
+    showWheelPickerSheet({
+      title: "How do you read it?",
+      options: [
+        "Paper book",
+        "E-book",
+        "Audiobook",
+        "Borrowed from the library of my old school",
+        "Hardcover",
+      ],
+      selected: 2,
+    }),
+  "A long wheel": () =>
+    showWheelPickerSheet({ title: "Page", options: [...Array(3000).keys()].map(String), selected: 1234 }),
+  "A month": () =>
+    pickMonth({ month: new Date(2026, 6), first: new Date(2019, 2), last: new Date(2026, 8, 20) }),
+  "A time": () =>
+    showTimePickerSheet({ title: "Remind me at", value: new Date(2026, 0, 5, 20, 7), has24Hours: true }),
+  "A time before or after noon": () =>
+    showTimePickerSheet({ title: "Remind me at", value: new Date(2026, 0, 5, 20, 7), has24Hours: false }),
 };
 
 function Sheets() {

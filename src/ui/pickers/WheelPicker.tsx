@@ -1,0 +1,119 @@
+import {
+  type CSSProperties,
+  type KeyboardEvent,
+  type MouseEvent,
+  type ReactNode,
+  useId,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from "react";
+import styles from "./WheelPicker.module.css";
+
+interface WheelPickerProps {
+  /** What is chosen here, for a screen reader. */
+  label: string;
+  options: readonly ReactNode[];
+  /** Where the wheel stands when it is first shown. */
+  initialIndex: number;
+  /** Hears of each option that comes into the middle while the wheel turns. */
+  onChange?: (index: number) => void;
+  /** Hears only of the one that it stops at. */
+  onSettle?: (index: number) => void;
+  className?: string;
+}
+
+const STOPPED_AFTER = 150;
+const ROWS_IN_VIEW = 5;
+
+/** Options on a wheel that the finger turns; the one in the middle is chosen. */
+export function WheelPicker(props: WheelPickerProps) {
+  const { label, options, initialIndex, onChange, onSettle, className = "" } = props;
+  const id = useId();
+  const wheel = useRef<HTMLDivElement>(null);
+  const settling = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const last = options.length - 1;
+  const [index, setIndex] = useState(Math.min(Math.max(initialIndex, 0), last));
+
+  const rowHeight = () => wheel.current!.clientHeight / ROWS_IN_VIEW;
+  const indexInView = () => Math.min(Math.round(wheel.current!.scrollTop / rowHeight()), last);
+  const turnTo = (to: number, behavior?: ScrollBehavior) => {
+    wheel.current!.scrollTo({ top: to * rowHeight(), behavior });
+  };
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only where it starts
+  useLayoutEffect(() => turnTo(index, "instant"), []);
+
+  // A wheel may have thousands of rows, which are not drawn anew at every turn.
+  const rows = useMemo(
+    () =>
+      options.map((option, row) => (
+        // biome-ignore lint/a11y/useFocusableInteractive: the wheel has the focus and names the active row
+        <div
+          key={String(row)}
+          id={`${id}${row}`}
+          role="option"
+          className={styles.row}
+          style={{ "--length": typeof option === "string" ? option.length : undefined } as CSSProperties}
+        >
+          {option}
+        </div>
+      )),
+    [options, id],
+  );
+  useLayoutEffect(() => {
+    const row = wheel.current!.children[index];
+    row?.setAttribute("aria-selected", "true");
+    return () => row?.removeAttribute("aria-selected");
+  }, [index]);
+
+  function onScroll(): void {
+    const now = indexInView();
+    if (now !== index) {
+      setIndex(now);
+      onChange?.(now);
+    }
+    clearTimeout(settling.current);
+    settling.current = setTimeout(() => onSettle?.(indexInView()), STOPPED_AFTER);
+  }
+
+  function onClick({ clientY }: MouseEvent): void {
+    const fromTop = (clientY - wheel.current!.getBoundingClientRect().top) / rowHeight();
+    turnTo(indexInView() + Math.floor(fromTop) - (ROWS_IN_VIEW - 1) / 2);
+  }
+
+  function onKeyDown(event: KeyboardEvent): void {
+    const now = indexInView();
+    const targets: Record<string, number> = {
+      ArrowUp: now - 1,
+      ArrowDown: now + 1,
+      PageUp: now - ROWS_IN_VIEW,
+      PageDown: now + ROWS_IN_VIEW,
+      Home: 0,
+      End: last,
+    };
+    const target = targets[event.key];
+    if (target === undefined) return;
+    event.preventDefault();
+    turnTo(target, "instant");
+  }
+
+  return (
+    <div className={`${styles.frame} ${className}`}>
+      <div
+        ref={wheel}
+        role="listbox"
+        tabIndex={0}
+        aria-label={label}
+        aria-activedescendant={`${id}${index}`}
+        className={styles.wheel}
+        onScroll={onScroll}
+        onClick={onClick}
+        onKeyDown={onKeyDown}
+      >
+        {rows}
+      </div>
+    </div>
+  );
+}
