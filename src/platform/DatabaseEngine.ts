@@ -56,8 +56,11 @@ export class DatabaseEngine {
     connection.close();
   }
 
-  closeAll(): void {
-    for (const path of [...this.connections.keys()]) this.close(path);
+  /** Answers with the paths of those that were open. */
+  closeAll(): string[] {
+    const open = [...this.connections.keys()];
+    for (const path of open) this.close(path);
+    return open;
   }
 
   paths(): string[] {
@@ -115,8 +118,8 @@ export class DatabaseEngine {
     connection.query("pragma wal_autocheckpoint=0");
     const workIn = () => {
       this.longLogs.delete(connection);
-      connection.query("pragma wal_checkpoint(truncate)");
       connection.query("pragma wal_autocheckpoint=1000");
+      connection.query("pragma wal_checkpoint(truncate)");
     };
     this.longLogs.set(connection, setTimeout(workIn, IDLE_MS));
   }

@@ -30,6 +30,7 @@ const holder = new SoleHolder(() => {
 
 let disk: PrivateDisk | undefined;
 let engine: DatabaseEngine | undefined;
+let openBefore: string[] = [];
 let lastWords: ReturnType<typeof setTimeout>;
 let wantsToTakeOver: (() => void) | undefined;
 
@@ -57,6 +58,8 @@ async function takeHold(askToGiveWay: boolean): Promise<void> {
   try {
     disk = await openPrivateDisk(await sqlite);
     engine = new DatabaseEngine(await sqlite, disk);
+    // The page still has its handles on them.
+    for (const path of openBefore) await engine.open(path);
     tell({ state: "open" });
     setTimeout(keepSpareRoom, SPARE_ROOM_AFTER_MS);
   } catch (error) {
@@ -69,7 +72,7 @@ function giveWay(): void {
   clearTimeout(lastWords);
   queue = queue.then(() => {
     if (!engine) return;
-    engine.closeAll();
+    openBefore = engine.closeAll();
     engine = undefined;
     disk?.release();
     holder.release();

@@ -1,11 +1,22 @@
 import { AppTab } from "@/platform/AppTab";
 import { openPreferences } from "@/platform/preferences";
 
-const parts = { tab: new AppTab(), openPreferences };
+const tab = new AppTab();
+const notesPath = "verolind_data/new_verolind.db";
+
+async function openNotes() {
+  const db = await tab.databases.open(notesPath);
+  await db.write([{ sql: "create table if not exists notes (number integer primary key, text text)" }]);
+  return db;
+}
+
+const parts = { tab, notesPath, openNotes, openPreferences };
 
 declare global {
   /** What tests reach from outside the page. */
   var testPage: typeof parts;
+  /** Given by the test that follows the writes. */
+  function tellAnswered(count: number): void;
 }
 
 globalThis.testPage = parts;

@@ -1,0 +1,236 @@
+import { spawnSync } from "node:child_process";
+import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import type { BrowserContext, Page } from "playwright-core";
+import { createServer, type ViteDevServer } from "vite";
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
+import { openBrowser } from "./browser";
+
+let server: ViteDevServer;
+let address: string;
+let folder: string;
+let browser: BrowserContext;
+
+beforeAll(async () => {
+  server = await createServer({
+    // A cache of its own: a development server that is running keeps its one.
+    cacheDir: join(tmpdir(), "verolind-test-vite"),
+    logLevel: "error",
+    server: { hmr: false, watch: null },
+  });
+  await server.listen(0);
+  address = `${server.resolvedUrls!.local[0]}test/pages/platform.html`;
+});
+afterAll(() => server.close());
+
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), "verolind-profile-"));
+});
+afterEach(async () => {
+  await browser.close();
+  rmSync(folder, { recursive: true, force: true });
+});
+
+async function openPage(): Promise<Page> {
+  const page = await browser.newPage();
+  await page.goto(address);
+  await page.waitForFunction(() => "testPage" in globalThis);
+  return page;
+}
+
+const waitForState = (page: Page, state: string) =>
+  page.waitForFunction((state) => testPage.tab.getState() === state, state);
+
+/** Writes one note after the other, and each number into the preferences, until a write is refused. */
+async function writeOn(
+  page: Page,
+  until: number,
+): Promise<{ answered: () => number; reached: Promise<void> }> {
+  let answered = 0;
+  let reach = () => {};
+  const reached = new Promise<void>((resolve) => {
+    reach = resolve;
+  });
+  await page.exposeFunction("tellAnswered", (count: number) => {
+    answered = count;
+    if (count >= until) reach();
+  });
+  await page.evaluate(async () => {
+    const db = await testPage.openNotes();
+    const preferences = await testPage.openPreferences(testPage.tab.databases);
+    const [[first]] = (await db.query("select count(*) from notes")) as [[number]];
+    const write = async () => {
+      for (let count = first + 1; ; count++) {
+        await db.write([{ sql: "insert into notes values (?, ?)", params: [count, "x".repeat(5000)] }]);
+        await preferences.set("count", count);
+        tellAnswered(count);
+      }
+    };
+    write().catch(() => {});
+  });
+  return { answered: () => answered, reached };
+}
+
+/** What is stored: notes without a gap, the last number in the preferences, and whether the database is whole. */
+const readStored = (page: Page) =>
+  page.evaluate(async () => {
+    const db = await testPage.openNotes();
+    const preferences = await testPage.openPreferences(testPage.tab.databases);
+    const [[notes, last]] = (await db.query("select count(*), max(number) from notes")) as [[number, number]];
+    const [[check]] = (await db.query("pragma integrity_check")) as [[string]];
+    return { notes, last, preference: preferences.get("count") as number, check };
+  });
+
+test("a browser that dies in the middle of writes keeps every answered one", async () => {
+  let before = 0;
+  for (const more of [3, 50, 200]) {
+    browser = await openBrowser(folder);
+    const writing = await writeOn(await openPage(), before + more);
+    await writing.reached;
+    await killBrowser();
+
+    browser = await openBrowser(folder);
+    const stored = await readStored(await openPage());
+    expect(stored).toMatchObject({ notes: stored.last, check: "ok" });
+    expect(stored.last).toBeGreaterThanOrEqual(writing.answered());
+    expect(stored.preference).toBeGreaterThanOrEqual(writing.answered());
+    before = stored.last;
+    await browser.close();
+  }
+});
+
+/** Ends it as a phone ends an app: all at once, whatever it does. */
+async function killBrowser(): Promise<void> {
+  const session = await browser.browser()!.newBrowserCDPSession();
+  const { processInfo } = await session.send("SystemInfo.getProcessInfo");
+  const closed = new Promise((resolve) => browser.once("close", resolve));
+  for (const { id } of processInfo) process.kill(id, "SIGKILL");
+  await closed;
+}
+
+test("a second tab takes over from the first, and back, and nothing is lost", async () => {
+  browser = await openBrowser(folder);
+  const first = await openPage();
+  await waitForState(first, "open");
+  const second = await openPage();
+  await waitForState(second, "elsewhere");
+
+  await first.evaluate(() =>
+    testPage.tab.saveBeforeGivingWay(async () => {
+      const preferences = await testPage.openPreferences(testPage.tab.databases);
+      await preferences.set("draft", "half a sentence");
+    }),
+  );
+  const writing = await writeOn(first, 50);
+  await writing.reached;
+  await second.evaluate(() => testPage.tab.takeOver());
+  await waitForState(second, "open");
+  await waitForState(first, "taken over");
+
+  const stored = await readStored(second);
+  expect(stored).toMatchObject({ notes: stored.last, check: "ok" });
+  expect(stored.last).toBeGreaterThanOrEqual(writing.answered());
+  expect(stored.preference).toBeGreaterThanOrEqual(writing.answered());
+  const draft = await second.evaluate(async () =>
+    (await testPage.openPreferences(testPage.tab.databases)).get("draft"),
+  );
+  expect(draft).toBe("half a sentence");
+  await expect(readStored(first)).rejects.toThrow("elsewhere");
+
+  await first.evaluate(() => testPage.tab.takeOver());
+  await waitForState(first, "open");
+  expect(await readStored(first)).toEqual(stored);
+});
+
+test("pages that come and go find everything again", async () => {
+  browser = await openBrowser(folder);
+  const page = await openPage();
+  await (await writeOn(page, 10)).reached;
+  await page.reload();
+  const stored = await readStored(page);
+  for (let i = 0; i < 15; i++) {
+    // Left behind, a page may still hold the files.
+    if (i % 3 === 0) await page.reload();
+    else await page.goto(`${address}?${i}`);
+    if (i % 3 === 2) await page.goBack();
+    expect(await readStored(page)).toEqual(stored);
+  }
+});
+
+test("a database is copied and replaced while it is open", async () => {
+  browser = await openBrowser(folder);
+  const page = await openPage();
+  const found = await page.evaluate(async () => {
+    const { databases } = testPage.tab;
+    const db = await testPage.openNotes();
+    const count = async () => (await db.query("select count(*) from notes"))[0]![0];
+    await db.writeMany(
+      "insert into notes values (?, ?)",
+      Array.from({ length: 2000 }, (_, i) => [i, "x".repeat(2000)]),
+    );
+    const copy = await databases.read(testPage.notesPath);
+    await db.write([{ sql: "delete from notes" }]);
+    const emptied = await count();
+    await databases.replace(testPage.notesPath, copy);
+    const restored = await count();
+
+    // Other pages than ours: such a copy comes from another system.
+    const foreign = await databases.open("foreign.db");
+    await foreign.query("pragma journal_mode=delete");
+    await foreign.query("pragma page_size=4096");
+    await foreign.query("vacuum");
+    await foreign.write([
+      { sql: "create table notes (number integer, text)" },
+      { sql: "insert into notes values (1, 'one')" },
+    ]);
+    await databases.replace(testPage.notesPath, await databases.read("foreign.db"));
+    await databases.remove("foreign.db");
+    return [emptied, restored, await count(), await databases.list(), await db.query("pragma journal_mode")];
+  });
+  expect(found).toEqual([0, 2000, 1, ["verolind_data/new_verolind.db"], [["wal"]]]);
+});
+
+async function spareRoom() {
+  const root = await navigator.storage.getDirectory();
+  const file = await root.getFileHandle("spare-room").catch(() => undefined);
+  return (await file?.getFile())?.size;
+}
+
+test("a full disk refuses a write, keeps what is stored, and lets the reader delete", async ({ skip }) => {
+  const mounted = spawnSync("mount", ["-t", "tmpfs", "-o", "size=400m", "tmpfs", folder]).status === 0;
+  if (!mounted) skip("needs the right to mount a small disk");
+  try {
+    // The browser gives each site a share of the disk: only a larger one with little left shows the full disk.
+    writeFileSync(join(folder, "other-things"), Buffer.alloc(320 * 1024 * 1024));
+    browser = await openBrowser(folder);
+    const page = await openPage();
+    await expect.poll(() => page.evaluate(spareRoom), { timeout: 10_000 }).toBe(20 * 1024 * 1024);
+    const found = await page.evaluate(async () => {
+      const db = await testPage.openNotes();
+      const insert = (number: number) =>
+        db.write([{ sql: "insert into notes values (?, ?)", params: [number, "x".repeat(500_000)] }]);
+      let written = 0;
+      let refused = "";
+      while (!refused) {
+        await insert(written + 1).then(
+          () => written++,
+          (error) => (refused = error.name),
+        );
+      }
+      const [[kept]] = (await db.query("select count(*) from notes")) as [[number]];
+      const [deleted] = await db.write([{ sql: "delete from notes where number % 2 = 0" }]);
+      await insert(written + 1);
+      return {
+        refused,
+        lost: written - kept,
+        deleted: deleted!.changes > 0,
+        check: await db.query("pragma integrity_check"),
+      };
+    });
+    expect(found).toEqual({ refused: "DiskFullError", lost: 0, deleted: true, check: [["ok"]] });
+  } finally {
+    await browser.close();
+    spawnSync("umount", [folder]);
+  }
+});
