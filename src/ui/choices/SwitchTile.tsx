@@ -1,0 +1,26 @@
+import { CheckSwitchRow, type SwitchRowProps } from "./CheckSwitchRow";
+import styles from "./SwitchTile.module.css";
+
+interface SwitchTileProps extends SwitchRowProps {
+  className?: string;
+}
+
+/** A switch with its words in a box of its own. */
+export function SwitchTile({ className = "", ...props }: SwitchTileProps) {
+  return (
+    <div className={`${styles.tile} ${className}`}>
+      <CheckSwitchRow {...props} />
+    </div>
+  );
+}
+
+/** Tiles whose switches come to life one after the other. */
+export function SwitchTileList({ entries }: { entries: readonly SwitchRowProps[] }) {
+  return (
+    <div className={styles.list}>
+      {entries.map((entry, index) => (
+        <SwitchTile key={entry.title} {...entry} startDelay={index * 100} />
+      ))}
+    </div>
+  );
+}
