@@ -1,0 +1,95 @@
+import { faChevronDown, faChevronLeft, faChevronRight } from "@fortawesome/free-solid-svg-icons";
+import { CalendarDate } from "@internationalized/date";
+import { Button } from "react-aria-components/Button";
+import {
+  Calendar,
+  CalendarCell,
+  CalendarGrid,
+  CalendarMonthPicker,
+  CalendarYearPicker,
+} from "react-aria-components/Calendar";
+import { I18nProvider } from "react-aria-components/I18nProvider";
+import { formattingLocale } from "@/text/formattingLocale";
+import { Icon } from "../icons/Icon";
+import styles from "./DateCalendar.module.css";
+
+interface DateCalendarProps {
+  /** The day it opens at; today when there is none. */
+  selected: Date | null;
+  /** The shown day can be chosen also when it lies outside this range. */
+  first: Date;
+  last: Date;
+  /** Has local midnight of the chosen day. */
+  onChange: (day: Date) => void;
+}
+
+const YEARS_TO_CHOOSE_FROM = 250;
+
+function toCalendarDate(date: Date): CalendarDate {
+  return new CalendarDate(date.getFullYear(), date.getMonth() + 1, date.getDate());
+}
+
+function earliest(...dates: Date[]): Date {
+  return new Date(Math.min(...dates.map(Number)));
+}
+
+function latest(...dates: Date[]): Date {
+  return new Date(Math.max(...dates.map(Number)));
+}
+
+/** A month of days. Month and year open the device's own lists, so that a date long ago is near. */
+export function DateCalendar({ selected, first, last, onChange }: DateCalendarProps) {
+  const shown = selected ?? new Date();
+  return (
+    <I18nProvider locale={formattingLocale()}>
+      <Calendar
+        className={styles.calendar!}
+        value={selected && toCalendarDate(selected)}
+        defaultFocusedValue={toCalendarDate(shown)}
+        minValue={toCalendarDate(earliest(first, shown))}
+        maxValue={toCalendarDate(latest(last, shown))}
+        onChange={(day) => onChange(new Date(day.year, day.month - 1, day.day))}
+      >
+        <header className={styles.header}>
+          <Button slot="previous" className={styles.step!}>
+            <Icon icon={faChevronLeft} size={16} />
+          </Button>
+          <div className={styles.names}>
+            <CalendarMonthPicker format="long">{(list) => <Select {...list} />}</CalendarMonthPicker>
+            <CalendarYearPicker visibleYears={YEARS_TO_CHOOSE_FROM}>
+              {(list) => <Select {...list} />}
+            </CalendarYearPicker>
+          </div>
+          <Button slot="next" className={styles.step!}>
+            <Icon icon={faChevronRight} size={16} />
+          </Button>
+        </header>
+        <CalendarGrid className={styles.grid}>
+          {(day) => <CalendarCell className={styles.day!} date={day} />}
+        </CalendarGrid>
+      </Calendar>
+    </I18nProvider>
+  );
+}
+
+interface SelectProps {
+  "aria-label": string;
+  value: string | number;
+  onChange: (value: string) => void;
+  items: { id: number; formatted: string }[];
+}
+
+function Select({ items, onChange, ...select }: SelectProps) {
+  return (
+    <span className={styles.select}>
+      <select {...select} onChange={(event) => onChange(event.target.value)}>
+        {items.map((item) => (
+          <option key={item.id} value={item.id}>
+            {item.formatted}
+          </option>
+        ))}
+      </select>
+      <Icon icon={faChevronDown} size={10} />
+    </span>
+  );
+}
