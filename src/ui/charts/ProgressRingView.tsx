@@ -1,0 +1,44 @@
+import { formatPercentValue } from "@/text/progress";
+import styles from "./ProgressRingView.module.css";
+
+interface ProgressRingStyle {
+  size: number;
+  textColor?: string;
+  trackColor?: string;
+  progressColor?: string;
+  trackWidth?: number;
+  progressWidth?: number;
+}
+
+/** A ring that fills from the top, around its percentage. More than the whole is said, but not drawn. */
+export function ProgressRingView({ progress, ...look }: ProgressRingStyle & { progress: number }) {
+  const { size, textColor, trackColor, progressColor, trackWidth = 3, progressWidth = 6 } = look;
+  const share = Number.isFinite(progress) ? progress : 0;
+  const text = formatPercentValue(share * 100, false);
+  const middle = size / 2;
+  const trackRadius = Math.max(middle + trackWidth / 2 - progressWidth, 0);
+  return (
+    <svg
+      width={size}
+      height={size}
+      viewBox={`${-middle} ${-middle} ${size} ${size}`}
+      className={styles.ring}
+      role="img"
+      aria-label={text}
+    >
+      <circle r={trackRadius} className={styles.track} stroke={trackColor} strokeWidth={trackWidth} />
+      <circle
+        r={Math.max(middle - progressWidth / 2, 0)}
+        className={styles.progress}
+        stroke={progressColor}
+        strokeWidth={progressWidth}
+        pathLength="1"
+        strokeDasharray={share < 1 ? `${Math.max(share, 0)} 1` : undefined}
+        transform="rotate(-90)"
+      />
+      <text fontSize={(2 * trackRadius) / text.length} fill={textColor}>
+        {text}
+      </text>
+    </svg>
+  );
+}
