@@ -1,0 +1,32 @@
+import { useState } from "react";
+import { startOfDate } from "@/model/calendarDays";
+import { DateCalendar } from "../fields/DateCalendar";
+import { useOverlay } from "../navigation/useRoute";
+import { openSheet } from "./openSheet";
+import { SheetFrame } from "./SheetFrame";
+import styles from "./sheetContent.module.css";
+
+interface DatePickerOptions {
+  title: string;
+  /** Today when there is none. It can be chosen also when it lies outside the range. */
+  selected: Date | null;
+  first: Date;
+  last: Date;
+}
+
+function DatePickerSheet({ title, selected, first, last }: DatePickerOptions) {
+  const sheet = useOverlay<Date>();
+  const [day, setDay] = useState(startOfDate(selected ?? new Date()));
+  return (
+    <SheetFrame title={title} onConfirm={() => sheet.close(day)}>
+      <div className={styles.content}>
+        <DateCalendar selected={day} first={first} last={last} onChange={setDay} />
+      </div>
+    </SheetFrame>
+  );
+}
+
+/** Lets the reader choose a day. Resolves with its local midnight once it is confirmed. */
+export function showDatePickerSheet(options: DatePickerOptions): Promise<Date | undefined> {
+  return openSheet<Date>(<DatePickerSheet {...options} />).result;
+}
