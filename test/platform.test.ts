@@ -191,6 +191,37 @@ test("a database is copied and replaced while it is open", async () => {
   expect(found).toEqual([0, 2000, 1, ["verolind_data/new_verolind.db"], [["wal"]]]);
 });
 
+test("files are replaced whole, and moved over others", async () => {
+  browser = await openBrowser(folder);
+  const page = await openPage();
+  const found = await page.evaluate(async () => {
+    const { files } = testPage;
+    const textOf = async (path: string) => (await files.read(path)).text();
+    await files.write("/documents/images/a.txt", "old and long");
+    const broken = new ReadableStream({
+      start: (stream) => stream.enqueue(new Uint8Array(9)),
+      pull: (stream) => stream.error(new Error("network")),
+    });
+    const failure = await files.write("/documents/images/a.txt", broken).catch((error) => error.message);
+    const kept = await textOf("/documents/images/a.txt");
+    await files.write("/temporary/images/a.txt", "new");
+    await files.write("/temporary/images/notes/b.txt", new Blob(["b"]));
+    await files.move("/temporary/images", "/documents/images");
+    const all = [...(await files.filesBelow("/documents")), ...(await files.filesBelow("/temporary"))];
+    return [
+      failure,
+      kept,
+      await textOf("/documents/images/a.txt"),
+      all.map((file) => [file.path, file.size]),
+    ];
+  });
+  const moved = [
+    ["/documents/images/a.txt", 3],
+    ["/documents/images/notes/b.txt", 1],
+  ];
+  expect(found).toEqual(["network", "old and long", "new", moved]);
+});
+
 async function spareRoom() {
   const root = await navigator.storage.getDirectory();
   const file = await root.getFileHandle("spare-room").catch(() => undefined);

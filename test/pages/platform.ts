@@ -1,4 +1,5 @@
 import { AppTab } from "@/platform/AppTab";
+import { FileStore } from "@/platform/FileStore";
 import { openPreferences } from "@/platform/preferences";
 
 const tab = new AppTab();
@@ -10,7 +11,7 @@ async function openNotes() {
   return db;
 }
 
-const parts = { tab, notesPath, openNotes, openPreferences };
+const parts = { tab, files: new FileStore(), notesPath, openNotes, openPreferences };
 
 declare global {
   /** What tests reach from outside the page. */

@@ -1,0 +1,174 @@
+export const documentsPath = "/documents";
+export const temporaryPath = "/temporary";
+export const cachePath = "/cache";
+
+/** What is being written. Nothing here is whole, so the next run removes what it finds. */
+const UNFINISHED = "unfinished";
+
+export interface StoredFile {
+  path: string;
+  size: number;
+  /** When its content was written, in epoch milliseconds. */
+  changedAt: number;
+}
+
+export type FileContent = string | Blob | BufferSource | ReadableStream<Uint8Array>;
+
+declare global {
+  interface FileSystemFileHandle {
+    /** Replaces a file of that name. The browsers have it, the types don't yet. */
+    move(folder: FileSystemDirectoryHandle, name: string): Promise<void>;
+  }
+}
+
+/**
+ * The app's own files, by paths such as "/documents/verolind_data/images/books/1.jpg".
+ * A folder comes with its first file. Databases are no files here: see `DatabaseFiles`.
+ */
+export class FileStore {
+  private unfinished: Promise<FileSystemDirectoryHandle> | undefined;
+
+  constructor(private readonly openRoot = () => navigator.storage.getDirectory()) {}
+
+  async exists(path: string): Promise<boolean> {
+    return (await this.find(path)) !== undefined;
+  }
+
+  /** The file, whose content is read from the disk when it is used. */
+  async read(path: string): Promise<File> {
+    const file = await this.find(path);
+    if (!file) throw new Error(`There is no file ${path}`);
+    return file.getFile();
+  }
+
+  /** Writes beside the old file, and swaps when the new one is whole. */
+  async write(path: string, content: FileContent): Promise<void> {
+    const place = await this.placeFor(path);
+    this.unfinished ??= this.emptyUnfinished();
+    const unfinished = await this.unfinished;
+    const file = await unfinished.getFileHandle(crypto.randomUUID(), { create: true });
+    try {
+      const disk = await file.createWritable();
+      if (content instanceof ReadableStream) {
+        await content.pipeTo(disk);
+      } else {
+        const writer = disk.getWriter();
+        await writer.write(content);
+        await writer.close();
+      }
+      await file.move(...place);
+    } catch (error) {
+      await unfinished.removeEntry(file.name).catch(() => {});
+      throw error;
+    }
+  }
+
+  async copy(from: string, to: string): Promise<void> {
+    await this.write(to, await this.read(from));
+  }
+
+  /** Moves a file, or every file of a folder. Files that are there already are replaced. */
+  async move(from: string, to: string): Promise<void> {
+    const target = partsOf(to);
+    if (partsOf(from).every((part, i) => part === target[i]))
+      throw new Error(`${from} can't move into itself`);
+    const file = await this.find(from);
+    if (file) return file.move(...(await this.placeFor(to)));
+    const folder = await this.findFolder(partsOf(from));
+    if (!folder) throw new Error(`There is no file ${from}`);
+    await moveFiles(folder, await this.makeFolder(target));
+    await this.remove(from);
+  }
+
+  /** Removes a file, or a folder with everything in it. */
+  async remove(path: string): Promise<void> {
+    const parts = partsOf(path);
+    const name = parts.pop()!;
+    const folder = await this.findFolder(parts);
+    await folder?.removeEntry(name, { recursive: true }).catch(nothingWhenMissing);
+  }
+
+  /** The files directly in a folder, in the order of their names. */
+  async filesIn(path: string): Promise<StoredFile[]> {
+    const folder = await this.findFolder(partsOf(path));
+    return folder ? listFiles(folder, path, false) : [];
+  }
+
+  /** The files in a folder and in all folders below. */
+  async filesBelow(path: string): Promise<StoredFile[]> {
+    const folder = await this.findFolder(partsOf(path));
+    return folder ? listFiles(folder, path, true) : [];
+  }
+
+  private async find(path: string): Promise<FileSystemFileHandle | undefined> {
+    const parts = partsOf(path);
+    const name = parts.pop()!;
+    const folder = await this.findFolder(parts);
+    return folder?.getFileHandle(name).catch(nothingWhenMissing);
+  }
+
+  private async findFolder(parts: string[]): Promise<FileSystemDirectoryHandle | undefined> {
+    let folder: FileSystemDirectoryHandle | undefined = await this.openRoot();
+    for (const part of parts) folder = await folder?.getDirectoryHandle(part).catch(nothingWhenMissing);
+    return folder;
+  }
+
+  private async placeFor(path: string): Promise<[FileSystemDirectoryHandle, string]> {
+    const parts = partsOf(path);
+    const name = parts.pop()!;
+    if (parts.length === 0) throw new Error(`${path} is a folder`);
+    return [await this.makeFolder(parts), name];
+  }
+
+  private async makeFolder(parts: string[]): Promise<FileSystemDirectoryHandle> {
+    let folder = await this.openRoot();
+    for (const part of parts) folder = await folder.getDirectoryHandle(part, { create: true });
+    return folder;
+  }
+
+  private async emptyUnfinished(): Promise<FileSystemDirectoryHandle> {
+    const root = await this.openRoot();
+    await root.removeEntry(UNFINISHED, { recursive: true }).catch(nothingWhenMissing);
+    return root.getDirectoryHandle(UNFINISHED, { create: true });
+  }
+}
+
+/** The names along a path. Refuses one that could lead out of the app's folders, as a name from outside might. */
+function partsOf(path: string): string[] {
+  const parts = path.split("/").filter((part) => part !== "");
+  const isInside = [documentsPath, temporaryPath, cachePath].includes(`/${parts[0]}`);
+  if (isInside && !parts.some((part) => part === "." || part === ".." || part.includes("\\"))) return parts;
+  throw new Error(`Not a path in the app's folders: ${path}`);
+}
+
+async function contentOf(folder: FileSystemDirectoryHandle) {
+  const entries: (FileSystemFileHandle | FileSystemDirectoryHandle)[] = [];
+  for await (const entry of folder.values()) entries.push(entry as (typeof entries)[0]);
+  return entries;
+}
+
+async function moveFiles(from: FileSystemDirectoryHandle, to: FileSystemDirectoryHandle): Promise<void> {
+  for (const entry of await contentOf(from)) {
+    if (entry.kind === "file") await entry.move(to, entry.name);
+    else await moveFiles(entry, await to.getDirectoryHandle(entry.name, { create: true }));
+  }
+}
+
+async function listFiles(
+  folder: FileSystemDirectoryHandle,
+  path: string,
+  deep: boolean,
+): Promise<StoredFile[]> {
+  const found = (await contentOf(folder)).map(async (entry) => {
+    const at = `${path}/${entry.name}`;
+    if (entry.kind === "directory") return deep ? listFiles(entry, at, true) : [];
+    const { size, lastModified } = await entry.getFile();
+    return [{ path: at, size, changedAt: lastModified }];
+  });
+  return (await Promise.all(found)).flat().sort((a, b) => (a.path < b.path ? -1 : 1));
+}
+
+function nothingWhenMissing(error: DOMException): undefined {
+  // A folder where a file is asked for, or the other way round, is a missing one too.
+  if (error.name !== "NotFoundError" && error.name !== "TypeMismatchError") throw error;
+}
