@@ -1,9 +1,14 @@
+import { documentsPath, FileStore } from "@/platform/FileStore";
 import { makePictureUrl } from "@/platform/pictureUrls";
 import { loadWebPicture } from "@/platform/webPictures";
+import { locate } from "@/state/locator";
 import { isHttpUrl } from "@/text/links";
 
 /** The address to show a picture from. Fails for one that is missing or cannot be fetched. */
 export async function loadPicture(path: string): Promise<string> {
   if (isHttpUrl(path)) return makePictureUrl(path, await loadWebPicture(path.trim()));
-  throw new Error(`No picture: ${path}`);
+  if (path === "") throw new Error("No picture");
+  // Records name their pictures from the documents folder on.
+  const file = path.startsWith("/") ? path : `${documentsPath}/${path}`;
+  return makePictureUrl(path, await locate(FileStore).read(file));
 }
