@@ -46,13 +46,15 @@ export function MessageDialogCard(props: MessageDialogCardProps) {
         <TapArea
           className={styles.button!}
           markColor="var(--on-primary)"
+          // The safer answer has the focus.
+          autoFocus={!dismissText}
           onTap={() => props.onButtonTap(dialog)}
         >
           {buttonText}
         </TapArea>
       </div>
       {dismissText && (
-        <TapArea className={styles.dismiss!} onTap={() => dialog.close("canceled")}>
+        <TapArea className={styles.dismiss!} autoFocus onTap={() => dialog.close("canceled")}>
           {dismissText}
         </TapArea>
       )}

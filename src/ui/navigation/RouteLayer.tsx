@@ -38,8 +38,8 @@ export function RouteLayer({ route, isOpen, isTop, isUnderPage, isCovered }: Pro
   useLayoutEffect(() => {
     if (isGone) routeStack.remove(route);
     if (!leaves) return;
-    playTransition(transition, "out", content.current!, backdrop.current).then(() =>
-      routeStack.remove(route),
+    playTransition(route.isSwipedAway ? "none" : transition, "out", content.current!, backdrop.current).then(
+      () => routeStack.remove(route),
     );
   }, [leaves, isGone, route, transition]);
 

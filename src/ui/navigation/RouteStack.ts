@@ -51,6 +51,8 @@ export class Route implements RouteHandle<unknown> {
   isOpen = true;
   /** From then on a page hides all that lies below it. */
   hasArrived = false;
+  /** The browser has already shown it leave, by the swipe that went back. */
+  isSwipedAway = false;
   /** Why it could not be shown; whoever opened it hears of it when it closes. */
   failure: unknown;
   private isAsking = false;

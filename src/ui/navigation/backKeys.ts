@@ -44,7 +44,11 @@ function onPopState(event: PopStateEvent): void {
   const expected = target ?? depth;
   target = undefined;
   depth = depthOf(event.state);
-  if (depth < expected) routeStack.top?.goBack();
+  const { top } = routeStack;
+  if (top && depth < expected) {
+    top.isSwipedAway = event.hasUAVisualTransition;
+    top.goBack();
+  }
   adjustHistorySoon();
 }
 

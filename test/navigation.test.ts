@@ -1,0 +1,115 @@
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import type { BrowserContext, Page } from "playwright-core";
+import { createServer, type ViteDevServer } from "vite";
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
+import { openBrowser } from "./browser";
+
+let server: ViteDevServer;
+let browser: BrowserContext;
+let page: Page;
+
+beforeAll(async () => {
+  server = await createServer({
+    // A cache of its own: a development server that is running keeps its one.
+    cacheDir: join(tmpdir(), "verolind-test-vite"),
+    logLevel: "error",
+    server: { hmr: false, watch: null },
+  });
+  await server.listen(0);
+  browser = await openBrowser();
+});
+afterAll(async () => {
+  await browser.close();
+  await server.close();
+});
+
+beforeEach(async () => {
+  page = await browser.newPage();
+  await page.goto(`${server.resolvedUrls!.local[0]}elements.html?show=Navigator`);
+  await seeTitle("Shelf");
+});
+afterEach(() => page.close());
+
+/** The page or dialog that the reader can use. */
+const shown = () => page.locator("[role=main]:not([inert]), [role=dialog]:not([inert])");
+const seeTitle = (title: string) => expect.poll(() => shown().locator("h1").textContent()).toBe(title);
+const tap = (name: string) => shown().getByRole("button", { name, exact: true }).click();
+const goBack = () => page.evaluate(() => history.back());
+
+test("a page gives its result to the page below, which is as it was left", async () => {
+  const place = () => shown().getByRole("button", { name: "Book 25" }).boundingBox();
+  await shown().getByRole("button", { name: "Book 25" }).scrollIntoViewIfNeeded();
+  const before = await place();
+  await tap("Book 25");
+  await tap("Next book");
+  await seeTitle("Book 26");
+  await goBack();
+  await tap("Choose this one");
+  await seeTitle("Shelf");
+  expect(await shown().getByText("Last answer").textContent()).toBe("Last answer: book 25");
+  expect(await place()).toEqual(before);
+  await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toBe("Book 25");
+});
+
+test("hasty taps and keys do one thing each", async () => {
+  await shown().getByRole("button", { name: "Book 3" }).first().dblclick();
+  await seeTitle("Book 3");
+  await tap("Next book");
+  await goBack();
+  await seeTitle("Book 3");
+  await tap("Next book");
+  await seeTitle("Book 4");
+  await shown().getByRole("button", { name: "Back" }).dblclick();
+  await seeTitle("Book 3");
+  await tap("Next book");
+  await tap("Next book");
+  await goBack();
+  await goBack();
+  await seeTitle("Book 3");
+});
+
+test("a page can ask before it is left, by key, gesture or button", async () => {
+  await tap("Book 3");
+  await tap("Write a note");
+  await shown().getByLabel("Text").fill("A good start");
+  for (const leave of [goBack, () => page.keyboard.press("Escape"), () => tap("Back")]) {
+    await leave();
+    await shown().getByText("Leave without saving?").waitFor();
+    await page.keyboard.press("Escape");
+    await seeTitle("Note");
+  }
+  await goBack();
+  await tap("Leave");
+  await seeTitle("Book 3");
+  await goBack();
+  await seeTitle("Shelf");
+});
+
+test("work that fails gives the screen back and says so", async () => {
+  await tap("Book 3");
+  await tap("Work that fails");
+  await goBack();
+  await shown().getByText("Something went wrong").waitFor();
+  await tap("OK");
+  await seeTitle("Book 3");
+});
+
+test("after a reload the app starts anew; only a second press in time leaves it", async () => {
+  await tap("Book 3");
+  await tap("Next book");
+  await seeTitle("Book 4");
+  await page.reload();
+  await seeTitle("Shelf");
+  const hint = page.getByText("Press once more");
+  for (const _ of ["each", "time"]) {
+    await goBack();
+    await hint.waitFor();
+    await hint.waitFor({ state: "detached" });
+    await seeTitle("Shelf");
+  }
+  await goBack();
+  await hint.waitFor();
+  await goBack();
+  await page.waitForURL("about:blank");
+});
