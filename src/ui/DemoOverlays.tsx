@@ -1,4 +1,5 @@
 import { useEffect, useSyncExternalStore } from "react";
+import { MessagesView } from "./messages/MessagesView";
 import { NavigatorView } from "./navigation/NavigatorView";
 import { resetNavigation } from "./navigation/navigator";
 import { routeStack } from "./navigation/RouteStack";
@@ -15,6 +16,7 @@ export function DemoOverlays() {
   return (
     <div style={{ pointerEvents: routes.length > 1 ? "auto" : "none" }}>
       <NavigatorView />
+      <MessagesView />
     </div>
   );
 }

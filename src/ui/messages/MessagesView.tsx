@@ -1,0 +1,25 @@
+import { useEffect, useSyncExternalStore } from "react";
+import { routeStack } from "../navigation/RouteStack";
+import { useViewModelState } from "../useViewModel";
+import { banners } from "./banners";
+import styles from "./MessagesView.module.css";
+import { OverlayBanner } from "./OverlayBanner";
+
+/** The place of all banners, above every page. The lock page is not disturbed. */
+export function MessagesView() {
+  useViewModelState(banners);
+  useSyncExternalStore(routeStack.subscribe, routeStack.getRoutes);
+  useEffect(() => () => banners.clear(), []);
+  return (
+    <div role="status" className={styles.place} data-locked={routeStack.top?.settings.keepOnTop}>
+      {banners.shown.map(({ key, banner, isClosing }) => (
+        <OverlayBanner
+          key={key}
+          banner={banner}
+          isClosing={isClosing}
+          onGone={() => banners.remove(banner)}
+        />
+      ))}
+    </div>
+  );
+}
