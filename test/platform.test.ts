@@ -3,26 +3,21 @@ import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import type { BrowserContext, Page } from "playwright-core";
-import { createServer, type ViteDevServer } from "vite";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
+import type { RunningApp } from "./app";
 import { openBrowser } from "./browser";
+import { startPage } from "./page";
 
-let server: ViteDevServer;
+let server: RunningApp;
 let address: string;
 let folder: string;
 let browser: BrowserContext;
 
 beforeAll(async () => {
-  server = await createServer({
-    // A cache of its own: a development server that is running keeps its one.
-    cacheDir: join(tmpdir(), "verolind-test-vite"),
-    logLevel: "error",
-    server: { hmr: false, watch: null },
-  });
-  await server.listen(0);
-  address = `${server.resolvedUrls!.local[0]}test/pages/platform.html`;
+  server = await startPage("test/pages/platform.html");
+  address = `${server.url}/test/pages/platform.html`;
 });
-afterAll(() => server.close());
+afterAll(() => server.stop());
 
 beforeEach(() => {
   folder = mkdtempSync(join(tmpdir(), "verolind-profile-"));
@@ -136,7 +131,7 @@ test("a second tab takes over from the first, and back, and nothing is lost", as
     (await testPage.openPreferences(testPage.tab.databases)).get("draft"),
   );
   expect(draft).toBe("half a sentence");
-  await expect(readStored(first)).rejects.toThrow("elsewhere");
+  await expect(readStored(first)).rejects.toThrow("not open in this tab");
 
   await first.evaluate(() => testPage.tab.takeOver());
   await waitForState(first, "open");
@@ -153,7 +148,8 @@ test("pages that come and go find everything again", async () => {
     // Left behind, a page may still hold the files.
     if (i % 3 === 0) await page.reload();
     else await page.goto(`${address}?${i}`);
-    if (i % 3 === 2) await page.goBack();
+    // It does not load again when it comes out of the back/forward cache.
+    if (i % 3 === 2) await page.goBack({ waitUntil: "commit" });
     expect(await readStored(page)).toEqual(stored);
   }
 });

@@ -24,7 +24,10 @@ export class AppTab {
 
   constructor() {
     this.worker.onmessage = ({ data }: MessageEvent<FromWorker>) => this.hear(data);
-    this.worker.onerror = () => this.setState("failed");
+    this.worker.onerror = () => {
+      // Without its script the worker can't say so itself.
+      if (this.state === "starting") this.setState("failed");
+    };
     const ask = (method: EngineMethod, ...args: unknown[]) =>
       new Promise((resolve, reject) => {
         const id = this.lastId++;

@@ -119,7 +119,11 @@ export class DatabaseEngine {
     const workIn = () => {
       this.longLogs.delete(connection);
       connection.query("pragma wal_autocheckpoint=1000");
-      connection.query("pragma wal_checkpoint(truncate)");
+      try {
+        connection.query("pragma wal_checkpoint(truncate)");
+      } catch {
+        // On a full disk the log stays, and is worked in later.
+      }
     };
     this.longLogs.set(connection, setTimeout(workIn, IDLE_MS));
   }

@@ -34,15 +34,20 @@ let openBefore: string[] = [];
 let lastWords: ReturnType<typeof setTimeout>;
 let wantsToTakeOver: (() => void) | undefined;
 
-/** Everything runs one after the other, from the first start to the last write before giving way. */
-let queue = takeHold(false);
+let queue: Promise<unknown> = Promise.resolve();
+inTurn(() => takeHold(false));
 
 self.onmessage = ({ data }: MessageEvent<ToWorker>) => {
   if (data === "give way") giveWay();
-  else if (data !== "take over") queue = queue.then(() => answer(data.id, data.method, data.args));
+  else if (data !== "take over") inTurn(() => answer(data.id, data.method, data.args));
   else if (wantsToTakeOver) wantsToTakeOver();
-  else queue = queue.then(() => takeHold(true));
+  else inTurn(() => takeHold(true));
 };
+
+/** Everything runs one after the other, from the first opening to the last write before giving way. */
+function inTurn(work: () => unknown): void {
+  queue = queue.then(work).catch((error) => tell({ state: "failed", error: String(error) }));
+}
 
 async function takeHold(askToGiveWay: boolean): Promise<void> {
   if (engine) return;
@@ -60,30 +65,34 @@ async function takeHold(askToGiveWay: boolean): Promise<void> {
     engine = new DatabaseEngine(await sqlite, disk);
     // The page still has its handles on them.
     for (const path of openBefore) await engine.open(path);
-    tell({ state: "open" });
-    setTimeout(keepSpareRoom, SPARE_ROOM_AFTER_MS);
   } catch (error) {
-    holder.release();
-    tell({ state: "failed", error: String(error) });
+    letGo();
+    throw error;
   }
+  tell({ state: "open" });
+  setTimeout(keepSpareRoom, SPARE_ROOM_AFTER_MS);
 }
 
 function giveWay(): void {
   clearTimeout(lastWords);
-  queue = queue.then(() => {
+  inTurn(() => {
     if (!engine) return;
-    openBefore = engine.closeAll();
-    engine = undefined;
-    disk?.release();
-    holder.release();
+    letGo();
     tell({ state: "taken over" });
   });
+}
+
+function letGo(): void {
+  if (engine) openBefore = engine.closeAll();
+  engine = undefined;
+  disk?.release();
+  holder.release();
 }
 
 async function answer(id: number, method: EngineMethod, args: unknown[]): Promise<void> {
   try {
     if (!engine && method === "close") return tell({ id, result: undefined });
-    if (!engine) throw new Error("The databases are open elsewhere");
+    if (!engine) throw new Error("The databases are not open in this tab");
     const run = engine[method] as (...args: unknown[]) => unknown;
     const result = await run.apply(engine, args);
     tell({ id, result }, result instanceof Uint8Array ? [result.buffer] : []);

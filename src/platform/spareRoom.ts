@@ -8,6 +8,7 @@ const PIECE = 1024 * 1024;
  */
 export async function keepSpareRoom(): Promise<void> {
   const file = await openFile();
+  if (!file) return;
   try {
     if (file.getSize() === SIZE) return;
     // Twice the size first: on a disk that is nearly full the last room is better left free.
@@ -23,14 +24,19 @@ export async function keepSpareRoom(): Promise<void> {
 /** Gives the room free for deleting. */
 export async function freeSpareRoom(): Promise<void> {
   const file = await openFile();
-  file.truncate(0);
-  file.close();
+  file?.truncate(0);
+  file?.close();
 }
 
-async function openFile(): Promise<FileSystemSyncAccessHandle> {
-  const root = await navigator.storage.getDirectory();
-  const handle = await root.getFileHandle(NAME, { create: true });
-  return handle.createSyncAccessHandle();
+/** Nothing when it can't be opened, as while another tab is at it. */
+async function openFile(): Promise<FileSystemSyncAccessHandle | undefined> {
+  try {
+    const root = await navigator.storage.getDirectory();
+    const handle = await root.getFileHandle(NAME, { create: true });
+    return await handle.createSyncAccessHandle();
+  } catch {
+    return undefined;
+  }
 }
 
 /** In one go: a write of the reader must not meet the disk while it is filled for the test. */
