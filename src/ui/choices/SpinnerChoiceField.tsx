@@ -12,7 +12,7 @@ interface SpinnerChoiceFieldProps extends PickedOptionProps, CardLook {
 /** The one of some options that is chosen; a tap shows the others. */
 export function SpinnerChoiceField(props: SpinnerChoiceFieldProps) {
   const { title, options, selectedIndex, onSelect, isCompact, ...look } = props;
-  const [selected, ask] = usePickedOption({ title, options, selectedIndex, onSelect });
+  const [selected, ask] = usePickedOption({ title, options, selectedIndex, onSelect }, { reportsSame: true });
   const value = options[selected] ?? "";
   return (
     <ValueBox

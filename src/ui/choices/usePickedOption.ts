@@ -1,4 +1,4 @@
-import { showListPickerSheet } from "../sheets/showListPickerSheet";
+import { showWheelPickerSheet } from "../sheets/showWheelPickerSheet";
 import { useChoice } from "./useChoice";
 
 export interface PickedOptionProps {
@@ -11,13 +11,21 @@ export interface PickedOptionProps {
   onSelect: (index: number) => unknown;
 }
 
+interface HowToPick {
+  showSheet?: typeof showWheelPickerSheet;
+  /** Whether `onSelect` also hears of the option that was chosen already. */
+  reportsSame?: boolean;
+}
+
 /** The chosen option of a field, and how the reader is asked for another. */
-export function usePickedOption(props: PickedOptionProps): [index: number, ask: () => Promise<void>] {
-  const [selected, select] = useChoice(props.selectedIndex, props.onSelect);
+export function usePickedOption(
+  { title, options, selectedIndex, onSelect }: PickedOptionProps,
+  { showSheet = showWheelPickerSheet, reportsSame = false }: HowToPick = {},
+): [index: number, ask: () => Promise<void>] {
+  const [selected, select] = useChoice(selectedIndex, onSelect);
   async function ask(): Promise<void> {
-    const options = props.options.map((title, value) => ({ title, value }));
-    const choice = await showListPickerSheet({ title: props.title, options, selected });
-    if (choice !== undefined && choice !== selected) await select(choice);
+    const choice = await showSheet({ title, options, selected });
+    if (choice !== undefined && (reportsSame || choice !== selected)) await select(choice);
   }
   return [selected, ask];
 }

@@ -1,4 +1,4 @@
-import { faChevronDown, faChevronLeft, faChevronRight } from "@fortawesome/free-solid-svg-icons";
+import { faChevronLeft, faChevronRight } from "@fortawesome/free-solid-svg-icons";
 import { CalendarDate } from "@internationalized/date";
 import { Button } from "react-aria-components/Button";
 import {
@@ -12,6 +12,7 @@ import { I18nProvider } from "react-aria-components/I18nProvider";
 import { formattingLocale } from "@/text/formattingLocale";
 import { Icon } from "../icons/Icon";
 import styles from "./DateCalendar.module.css";
+import { PillSelect } from "./PillSelect";
 
 interface DateCalendarProps {
   /** The day it opens at; today when there is none. */
@@ -72,24 +73,21 @@ export function DateCalendar({ selected, first, last, onChange }: DateCalendarPr
   );
 }
 
-interface SelectProps {
+/** What the calendar offers of months or years, as its own kind of list. */
+interface PickerList {
   "aria-label": string;
   value: string | number;
-  onChange: (value: string) => void;
+  onChange: (id: number) => void;
   items: { id: number; formatted: string }[];
 }
 
-function Select({ items, onChange, ...select }: SelectProps) {
+function Select(list: PickerList) {
   return (
-    <span className={styles.select}>
-      <select {...select} onChange={(event) => onChange(event.target.value)}>
-        {items.map((item) => (
-          <option key={item.id} value={item.id}>
-            {item.formatted}
-          </option>
-        ))}
-      </select>
-      <Icon icon={faChevronDown} size={10} />
-    </span>
+    <PillSelect
+      label={list["aria-label"]}
+      options={list.items.map(({ id, formatted }) => ({ id, text: formatted }))}
+      selected={Number(list.value)}
+      onSelect={list.onChange}
+    />
   );
 }

@@ -1,0 +1,112 @@
+import { faXmark } from "@fortawesome/free-solid-svg-icons";
+import {
+  type ComponentProps,
+  type CSSProperties,
+  type ReactNode,
+  type Ref,
+  useId,
+  useRef,
+  useState,
+} from "react";
+import { lookupText } from "@/text/texts";
+import { IconTapButton } from "../buttons/IconTapButton";
+import { focusNextField } from "./focusNextField";
+import styles from "./LabelledTextField.module.css";
+
+type InputProps = Omit<
+  ComponentProps<"input">,
+  "value" | "defaultValue" | "onChange" | "onSubmit" | "prefix" | "className" | "id" | "ref"
+>;
+
+/** All that is not named here goes to the input itself: `type`, `inputMode`, `enterKeyHint`, `autoFocus` ... */
+export interface LabelledTextFieldProps extends InputProps {
+  label: string;
+  /** Without it the field keeps its text itself, beginning with `initialText`. */
+  value?: string;
+  initialText?: string;
+  /** Hears of every change, also when the field was cleared. */
+  onChange?: (text: string) => void;
+  /** The enter key. Without it, and with `enterKeyHint="next"`, that key leads to the next field. */
+  onSubmit?: (text: string) => void;
+  /** Typed or pasted text that it does not match stays out. */
+  accepts?: RegExp;
+  /** Stand before and after the text: an `Icon`, an `IconTapButton`, a few signs. */
+  prefix?: ReactNode;
+  suffix?: ReactNode;
+  /** Shows a button that clears the field, in the place of the suffix, while it holds text. */
+  isClearable?: boolean;
+  /** Of the stroke behind the text; "none" for no stroke. */
+  bandColor?: string;
+  className?: string;
+  ref?: Ref<HTMLInputElement>;
+}
+
+/** One line of text over a stroke like that of a marker. */
+export function LabelledTextField(props: LabelledTextFieldProps) {
+  const {
+    label,
+    value,
+    initialText = "",
+    onChange,
+    onSubmit,
+    accepts,
+    prefix,
+    suffix,
+    isClearable,
+    bandColor = "var(--line)",
+    className = "",
+    ref,
+    onKeyDown,
+    ...input
+  } = props;
+  const id = useId();
+  const field = useRef<HTMLDivElement>(null);
+  const [ownText, setOwnText] = useState(initialText);
+  const text = value ?? ownText;
+
+  function change(next: string): void {
+    if (accepts && !accepts.test(next)) return;
+    setOwnText(next);
+    onChange?.(next);
+  }
+
+  function clear(): void {
+    change("");
+    field.current!.querySelector("input")!.focus();
+  }
+
+  return (
+    <div ref={field} className={`${styles.field} ${className}`} data-has-prefix={Boolean(prefix)}>
+      <label className={styles.label} htmlFor={id}>
+        {label}
+      </label>
+      <div className={styles.line} style={{ "--band": bandColor } as CSSProperties}>
+        {prefix}
+        <input
+          type="text"
+          dir="auto"
+          autoCapitalize="sentences"
+          // By its placeholder the styles know an empty field, in which the label lies.
+          placeholder=" "
+          {...input}
+          ref={ref}
+          id={id}
+          className={styles.input}
+          value={text}
+          onChange={(event) => change(event.target.value)}
+          onKeyDown={(event) => {
+            onKeyDown?.(event);
+            if (event.key !== "Enter" || event.nativeEvent.isComposing) return;
+            if (onSubmit) onSubmit(text);
+            else if (input.enterKeyHint === "next") focusNextField(event.currentTarget);
+          }}
+        />
+        {isClearable && text ? (
+          <IconTapButton icon={faXmark} label={lookupText("clear")} size={16} onTap={clear} />
+        ) : (
+          suffix
+        )}
+      </div>
+    </div>
+  );
+}
