@@ -12,7 +12,7 @@ const loads = new Map<string, Promise<Blob>>();
 const waiting: (() => void)[] = [];
 let running = 0;
 
-const addressOf = (link: string) => `/picture?url=${encodeURIComponent(link)}`;
+const addressOf = (link: string) => `/picture?url=${encodeURIComponent(link.trim())}`;
 
 /** Only safe pages have a store. */
 const openStore = async () => ("caches" in globalThis ? caches.open(STORE) : undefined);

@@ -6,7 +6,7 @@ import { isHttpUrl } from "@/text/links";
 
 /** The address to show a picture from. Fails for one that is missing or cannot be fetched. */
 export async function loadPicture(path: string): Promise<string> {
-  if (isHttpUrl(path)) return makePictureUrl(path, await loadWebPicture(path.trim()));
+  if (isHttpUrl(path)) return makePictureUrl(path, await loadWebPicture(path));
   if (path === "") throw new Error("No picture");
   // Records name their pictures from the documents folder on.
   const file = path.startsWith("/") ? path : `${documentsPath}/${path}`;
