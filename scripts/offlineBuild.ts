@@ -12,7 +12,7 @@ const PACKED = /\.(br|gz)$/;
 export function offlineBuild(): Plugin {
   return {
     name: "offline-build",
-    apply: "build",
+    apply: (_, { command, mode }) => command === "build" && mode === "production",
     buildStart() {
       this.emitFile({ type: "chunk", id: "src/serviceWorker.ts", fileName: WORKER });
     },

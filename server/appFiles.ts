@@ -36,8 +36,7 @@ export function serveAppFiles(folder: string): Hono {
 }
 
 function readAppFiles(folder: string): Map<string, AppFile> {
-  if (!existsSync(join(folder, "index.html")))
-    throw new Error(`No app in ${folder}: run "npm run build" first.`);
+  if (!existsSync(folder)) throw new Error(`No app in ${folder}: run "npm run build" first.`);
 
   const files = new Map<string, AppFile>();
   for (const entry of readdirSync(folder, { recursive: true, withFileTypes: true })) {

@@ -1,28 +1,25 @@
-import { tmpdir } from "node:os";
-import { join } from "node:path";
 import type { BrowserContext, Page } from "playwright-core";
-import { createServer, type ViteDevServer } from "vite";
 import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
+import type { RunningApp } from "./app";
 import { openBrowser } from "./browser";
+import { startPage } from "./page";
 
-let server: ViteDevServer;
+let server: RunningApp;
 let browser: BrowserContext;
 let page: Page;
 
 beforeAll(async () => {
-  // A cache of its own: a development server that is running keeps its one.
-  server = await createServer({ cacheDir: join(tmpdir(), "verolind-test-vite"), logLevel: "error" });
-  await server.listen(0);
+  server = await startPage("elements.html");
   browser = await openBrowser();
 });
 afterAll(async () => {
   await browser.close();
-  await server.close();
+  await server.stop();
 });
 
 beforeEach(async () => {
   page = await browser.newPage();
-  await page.goto(`${server.resolvedUrls!.local[0]}elements.html?show=CardBox, tappable`);
+  await page.goto(`${server.url}/elements.html?show=CardBox, tappable`);
 });
 
 const answer = () => page.getByText("Last:").textContent();
