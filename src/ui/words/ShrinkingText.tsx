@@ -11,9 +11,11 @@ interface ShrinkingTextProps {
   children: ReactNode;
 }
 
-function shrink(element: HTMLElement, smallest: number): void {
+function shrink(element: HTMLElement, lines: number, smallest: number): void {
+  // What moves within a single line may reach out of it for a moment.
   const isWhole = () =>
-    element.scrollWidth <= element.clientWidth && element.scrollHeight <= element.clientHeight + 1;
+    element.scrollWidth <= element.clientWidth &&
+    (lines === 1 || element.scrollHeight <= element.clientHeight + 1);
   element.style.fontSize = "";
   if (isWhole()) return;
   let small = smallest;
@@ -30,20 +32,20 @@ function shrink(element: HTMLElement, smallest: number): void {
 /** Text that fills the width of its box, and gets smaller where it would not fit into its lines. */
 export function ShrinkingText({ lines = 1, smallest = 12, className, style, children }: ShrinkingTextProps) {
   const ref = useRef<HTMLSpanElement>(null);
-  useLayoutEffect(() => shrink(ref.current!, smallest));
+  useLayoutEffect(() => shrink(ref.current!, lines, smallest));
   useEffect(() => {
     const element = ref.current!;
     let width = element.clientWidth;
     const observer = new ResizeObserver(() => {
       if (element.clientWidth === width) return;
       width = element.clientWidth;
-      shrink(element, smallest);
+      shrink(element, lines, smallest);
     });
     observer.observe(element);
     return () => observer.disconnect();
-  }, [smallest]);
+  }, [lines, smallest]);
   return (
-    <span className={className} style={{ display: "block", ...style }}>
+    <span className={`${styles.box} ${className ?? ""}`} style={style}>
       <span
         ref={ref}
         className={lines === 1 ? styles.oneLine : styles.lines}
