@@ -1,5 +1,6 @@
 import type { IconDefinition } from "@fortawesome/free-solid-svg-icons";
 import { useRef } from "react";
+import { vibrateIfSupported } from "@/platform/vibrate";
 import { TapArea } from "../buttons/TapArea";
 import { Icon } from "../icons/Icon";
 import styles from "./BurstIconButton.module.css";
@@ -32,7 +33,7 @@ export function BurstIconButton(props: BurstIconButtonProps) {
     if (isBursting) return;
     onTap();
     if (!bursts) return;
-    navigator.vibrate?.(20);
+    vibrateIfSupported(20);
     if (!isMotionReduced()) playBurst(stage.current!, glyph.current!, ringColors, dotColors);
   }
 

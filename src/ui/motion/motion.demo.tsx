@@ -1,10 +1,14 @@
+import { faPen, faShareNodes, faTrash } from "@fortawesome/free-solid-svg-icons";
 import { useState } from "react";
 import type { Demos } from "../demo";
 import { AnimatedProgressBar } from "./AnimatedProgressBar";
+import { ExpandingActionRow } from "./ExpandingActionRow";
 import { LikeToggleButton } from "./LikeToggleButton";
 import { RollingNumber } from "./RollingNumber";
 import { RollingNumberText } from "./RollingNumberText";
 import { ShuffleRevealText } from "./ShuffleRevealText";
+import { SteppedMotion } from "./SteppedMotion";
+import { SteppedMotionView } from "./SteppedMotionView";
 import { StreakCounter } from "./StreakCounter";
 import { TapCountButton } from "./TapCountButton";
 
@@ -89,7 +93,50 @@ function Headings() {
   );
 }
 
+function Climbing() {
+  const [rows, setRows] = useState<SteppedMotion[]>([]);
+  function addRow() {
+    for (const row of rows) row.queueNextStep();
+    const added = new SteppedMotion(400);
+    setRows([...rows, added]);
+    setTimeout(() => added.queueResetStep());
+  }
+  return (
+    <>
+      <button type="button" onClick={addRow}>
+        Next step
+      </button>
+      <div style={{ display: "grid", blockSize: 480, alignContent: "end", overflow: "clip" }}>
+        {rows.map((motion, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: rows are only added
+          <div key={index} style={{ gridArea: "1 / 1" }}>
+            <SteppedMotionView motion={motion}>
+              <div style={{ padding: 48, background: "var(--card-bg)", borderRadius: 16 }}>
+                Step {index + 1}
+              </div>
+            </SteppedMotionView>
+          </div>
+        ))}
+      </div>
+    </>
+  );
+}
+
 export const demos: Demos = {
+  ExpandingActionRow: () => (
+    <div style={{ padding: 16, background: "#3b739f" }}>
+      <ExpandingActionRow
+        label="More"
+        toggleColor="white"
+        actions={[
+          { icon: faPen, label: "Edit", onTap: () => undefined },
+          { icon: faShareNodes, label: "Share", onTap: () => undefined },
+          { icon: faTrash, label: "Delete", onTap: () => undefined },
+        ]}
+      />
+    </div>
+  ),
+  SteppedMotionView: Climbing,
   "ShuffleRevealText and RollingNumberText": Headings,
   AnimatedProgressBar: ProgressBars,
   "BurstIconButton and RollingNumber": Buttons,
