@@ -68,3 +68,11 @@ const currenciesOfLocale = keptForLocale((): readonly CurrencyEntry[] => {
 export function worldCurrencies(): readonly CurrencyEntry[] {
   return currenciesOfLocale("");
 }
+
+/** The currencies whose code or name has the searched letters; all of them without any. */
+export function searchCurrencies(query: string): readonly CurrencyEntry[] {
+  const searched = query.trim().toLowerCase();
+  return worldCurrencies().filter(({ code, name }) =>
+    [code, name].some((text) => text.toLowerCase().includes(searched)),
+  );
+}

@@ -8,6 +8,13 @@ export function normalizeEasternDigits(text: string): string {
   return text.replaceAll(/[\u0660-\u0669\u06f0-\u06f9]/g, (digit) => String(digit.charCodeAt(0) & 15));
 }
 
+/** Writes the digits as they are written in Arabic. */
+export function toArabicIndicDigits(text: string): string {
+  return normalizeEasternDigits(text).replaceAll(/\d/g, (digit) =>
+    String.fromCharCode(0x0660 + Number(digit)),
+  );
+}
+
 export function parseDoubleLenient(text: string | null | undefined): number | null {
   const plain = normalizeEasternDigits(commaToDecimalPoint(text ?? "")).trim();
   if (!/^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i.test(plain)) return null;

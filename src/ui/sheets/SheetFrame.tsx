@@ -12,6 +12,8 @@ interface SheetFrameProps {
   background?: string;
   /** Shows the confirm button, which calls this. */
   onConfirm?: () => void;
+  /** A check mark when not given. */
+  confirmLabel?: string;
   confirmColor?: string;
   /** `SheetTopAction`s that float above the sheet; a tap beside them closes it. */
   topActions?: ReactNode;
@@ -21,7 +23,8 @@ interface SheetFrameProps {
 
 /** The frame of every sheet that rises from the bottom edge. It only draws. */
 export function SheetFrame(props: SheetFrameProps) {
-  const { children, title, hasDivider, background, onConfirm, confirmColor, topActions, topGap = 16 } = props;
+  const { children, title, hasDivider, background, topActions, topGap = 16 } = props;
+  const { onConfirm, confirmLabel, confirmColor } = props;
   const overlay = useOverlay();
   return (
     <div className={styles.sheet} style={{ "--sheet": background } as CSSProperties}>
@@ -47,7 +50,7 @@ export function SheetFrame(props: SheetFrameProps) {
         </div>
         {onConfirm && (
           <div className={styles.confirm}>
-            <FloatingConfirmButton onTap={onConfirm} color={confirmColor} />
+            <FloatingConfirmButton onTap={onConfirm} label={confirmLabel} color={confirmColor} />
           </div>
         )}
       </section>

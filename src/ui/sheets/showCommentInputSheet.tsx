@@ -1,0 +1,56 @@
+import { faPaperPlane } from "@fortawesome/free-solid-svg-icons";
+import { useState } from "react";
+import { translate } from "@/text/texts";
+import { IconTapButton } from "../buttons/IconTapButton";
+import { useOverlay } from "../navigation/useRoute";
+import { openSheet } from "./openSheet";
+import { SheetFrame } from "./SheetFrame";
+import styles from "./showCommentInputSheet.module.css";
+import { useFocusOnceShown } from "./useFocusOnceShown";
+
+interface CommentInputOptions {
+  hint: string;
+  initialText?: string;
+}
+
+function CommentInputSheet({ hint, initialText = "" }: CommentInputOptions) {
+  const sheet = useOverlay<string>();
+  const [text, setText] = useState(initialText);
+  const field = useFocusOnceShown();
+  const send = () => sheet.close(text);
+  return (
+    <SheetFrame topGap={0}>
+      <div className={styles.content}>
+        <div className={styles.field}>
+          <input
+            ref={field}
+            className={styles.input}
+            dir="auto"
+            aria-label={hint}
+            placeholder={hint}
+            autoCapitalize="sentences"
+            autoComplete="off"
+            enterKeyHint="send"
+            value={text}
+            onChange={(event) => setText(event.target.value)}
+            onKeyDown={(event) => {
+              if (event.key === "Enter" && !event.nativeEvent.isComposing) send();
+            }}
+          />
+          <IconTapButton
+            className={styles.send}
+            icon={faPaperPlane}
+            label={translate("sheets.send")}
+            color={text ? "var(--primary-text)" : "color-mix(in srgb, var(--text) 50%, transparent)"}
+            onTap={send}
+          />
+        </div>
+      </div>
+    </SheetFrame>
+  );
+}
+
+/** Asks for a comment. Resolves with its text, which may be empty, once it is sent. */
+export function showCommentInputSheet(options: CommentInputOptions): Promise<string | undefined> {
+  return openSheet<string>(<CommentInputSheet {...options} />).result;
+}
