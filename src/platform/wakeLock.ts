@@ -1,3 +1,5 @@
+import { logError } from "./log";
+
 let isWanted = false;
 let lock: WakeLockSentinel | undefined;
 let lastStep: Promise<void> = Promise.resolve();
@@ -5,22 +7,23 @@ let lastStep: Promise<void> = Promise.resolve();
 /** Keeps the screen on, or lets it sleep again. Does nothing on a device that can't. */
 export async function setWakeLock(on: boolean): Promise<void> {
   isWanted = on;
-  if (on) document.addEventListener("visibilitychange", holdAgain);
-  else document.removeEventListener("visibilitychange", holdAgain);
+  // The browser drops the lock whenever the page is hidden.
+  if (on) document.addEventListener("visibilitychange", nextStep);
+  else document.removeEventListener("visibilitychange", nextStep);
   await nextStep();
 }
 
-/** The browser drops the lock whenever the page is hidden. */
-function holdAgain(): void {
-  // It may refuse, on a low battery for one: the screen then sleeps as always.
-  nextStep().catch(() => {});
+export function disableWakeLock(): Promise<void> {
+  return setWakeLock(false);
 }
 
 /** One after the other: two locks at once, and one of them would never be released. */
 function nextStep(): Promise<void> {
-  const step = lastStep.then(follow);
-  lastStep = step.catch(() => {});
-  return step;
+  // A device may refuse, on a low battery for one. The screen then sleeps as always, and a page that closes goes on.
+  lastStep = lastStep
+    .then(follow)
+    .catch((error) => logError("The screen can't be kept on, or let go", error));
+  return lastStep;
 }
 
 async function follow(): Promise<void> {
