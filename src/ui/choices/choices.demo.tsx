@@ -36,7 +36,9 @@ function Held<T>({
   return (
     <div style={column}>
       {children(value, setValue)}
-      <output style={{ fontSize: 12, opacity: 0.6 }}>{JSON.stringify(value)}</output>
+      <output data-held style={{ fontSize: 12, opacity: 0.6 }}>
+        {JSON.stringify(value)}
+      </output>
     </div>
   );
 }

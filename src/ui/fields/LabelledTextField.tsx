@@ -11,6 +11,7 @@ import {
 import { lookupText } from "@/text/texts";
 import { IconTapButton } from "../buttons/IconTapButton";
 import { focusNextField } from "./focusNextField";
+import { keepFocus } from "./keepFocus";
 import styles from "./LabelledTextField.module.css";
 
 type InputProps = Omit<
@@ -80,7 +81,8 @@ export function LabelledTextField(props: LabelledTextFieldProps) {
       <label className={styles.label} htmlFor={id}>
         {label}
       </label>
-      <div className={styles.line} style={{ "--band": bandColor } as CSSProperties}>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: it only keeps the focus where it is */}
+      <div className={styles.line} style={{ "--band": bandColor } as CSSProperties} onMouseDown={keepFocus}>
         {prefix}
         <input
           type="text"

@@ -4,6 +4,7 @@ import { lookupText } from "@/text/texts";
 import { IconTapButton } from "../buttons/IconTapButton";
 import { TapArea } from "../buttons/TapArea";
 import { Icon } from "../icons/Icon";
+import { keepFocus } from "./keepFocus";
 import styles from "./SearchField.module.css";
 
 interface SearchFieldProps extends Pick<ComponentProps<"input">, "autoFocus" | "enterKeyHint"> {
@@ -50,8 +51,8 @@ export function SearchField(props: SearchFieldProps) {
   }
 
   return (
-    <search className={`${styles.search} ${className}`}>
-      <div className={styles.box}>
+    <search className={`${styles.search} ${className}`} onMouseDown={keepFocus}>
+      <label className={styles.box}>
         <Icon className={styles.sign} icon={faMagnifyingGlass} size={16} />
         <input
           enterKeyHint="search"
@@ -79,13 +80,8 @@ export function SearchField(props: SearchFieldProps) {
             onTap={clear}
           />
         )}
-      </div>
-      <TapArea
-        className={styles.cancel!}
-        // Keeps the field focused, and with it this button in its place, until the tap is over.
-        onPointerDown={(event) => event.preventDefault()}
-        onTap={() => (document.activeElement as HTMLElement).blur()}
-      >
+      </label>
+      <TapArea className={styles.cancel!} onTap={() => input.current!.blur()}>
         {lookupText("cancel")}
       </TapArea>
     </search>

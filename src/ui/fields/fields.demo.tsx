@@ -3,6 +3,7 @@ import { faEye } from "@fortawesome/free-solid-svg-icons";
 import { type ReactNode, useState } from "react";
 import { DurationParts } from "@/text/durations";
 import { IconTapButton } from "../buttons/IconTapButton";
+import { ProgressMarker } from "../charts/ProgressMarker";
 import type { Demos } from "../demo";
 import { Icon } from "../icons/Icon";
 import { AutocompleteField } from "./AutocompleteField";
@@ -31,7 +32,9 @@ function Held<T>({
   return (
     <div>
       {children(value, setValue)}
-      <output style={{ fontSize: 12, opacity: 0.6 }}>{JSON.stringify(value)}</output>
+      <output data-held style={{ fontSize: 12, opacity: 0.6 }}>
+        {JSON.stringify(value)}
+      </output>
     </div>
   );
 }
@@ -46,6 +49,15 @@ const publishers = [
 const today = new Date();
 
 export const demos: Demos = {
+  ProgressMarker: () => (
+    <div style={column}>
+      {[0, 0.4, 1].map((fraction) => (
+        <ProgressMarker key={fraction} fraction={fraction}>
+          <div style={{ blockSize: 8, background: "var(--line)" }} />
+        </ProgressMarker>
+      ))}
+    </div>
+  ),
   LabelledTextField: () => (
     <div style={column}>
       <Held start="">

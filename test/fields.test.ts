@@ -1,0 +1,111 @@
+import type { BrowserContext, Page } from "playwright-core";
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
+import type { RunningApp } from "./app";
+import { openBrowser } from "./browser";
+import { startPage } from "./page";
+
+let server: RunningApp;
+let browser: BrowserContext;
+let page: Page;
+
+beforeAll(async () => {
+  server = await startPage("elements.html");
+  browser = await openBrowser();
+});
+afterAll(async () => {
+  await browser.close();
+  await server.stop();
+});
+
+beforeEach(async () => {
+  page = await browser.newPage();
+});
+afterEach(() => page.close());
+
+async function show(element: string, more = "") {
+  await page.goto(`${server.url}/elements.html?show=${element}${more}`);
+  await page.locator("h2").first().waitFor();
+}
+
+/** What the owner of an element holds, as the page shows it. */
+const held = async (index = 0) => JSON.parse((await page.locator("[data-held]").nth(index).textContent())!);
+
+test("a switch goes back when its owner refuses, and takes one tap at a time", async () => {
+  await show("Switches");
+  const refused = page.getByRole("switch", { name: "Refuses after a second" });
+  await page.getByText("Refuses after a second").click();
+  expect(await refused.isChecked()).toBe(true);
+  await refused.press("Space");
+  expect(await refused.isChecked()).toBe(true);
+  await expect.poll(() => refused.isChecked(), { timeout: 3000 }).toBe(false);
+
+  const accepted = page.getByRole("switch", { name: "Logo" });
+  await accepted.press("Space");
+  await accepted.press("Space");
+  expect(await held(1)).toBe(true);
+});
+
+test.each([
+  ["12", 12],
+  ["۱۲", 12],
+  ["٣", 3],
+  ["75", 75],
+  ["", 0],
+])("a duration field that holds “%s” counts as %d", async (typed, minutes) => {
+  await show("DurationInput");
+  await page.getByLabel("Minutes").first().fill(typed);
+  expect(await held()).toMatchObject({ hours: 1, minutes, seconds: 5 });
+});
+
+test("a duration field lets nothing in but digits", async () => {
+  await show("DurationInput");
+  const minutes = page.getByLabel("Minutes").first();
+  for (const typed of ["-5", "1,5", "📚", "five"]) await minutes.fill(typed);
+  expect(await minutes.inputValue()).toBe("02");
+  expect(await held()).toMatchObject({ hours: 1, minutes: 2, seconds: 5 });
+});
+
+test("the search box is cleared and left by the buttons beside it, which stay under the finger", async () => {
+  await show("SearchField");
+  const box = page.getByRole("searchbox").first();
+  await box.fill("sea");
+  await page.getByRole("button", { name: "Cancel" }).click();
+  expect(await held()).toBe("sea");
+  expect(await box.evaluate((input) => input === document.activeElement)).toBe(false);
+
+  await page.getByRole("button", { name: "Clear" }).first().click();
+  expect(await held()).toBe("");
+  expect(await box.evaluate((input) => input === document.activeElement)).toBe(true);
+});
+
+test("suggestions fit what is typed, and are taken by finger and by key", async () => {
+  await show("AutocompleteField");
+  const field = page.getByRole("textbox");
+  const suggestions = () => page.getByRole("listitem").allTextContents();
+  await field.fill("ab");
+  expect(await suggestions()).toEqual(["Abc", "xab"]);
+  await page.getByRole("button", { name: "xab", exact: true }).click();
+  expect([await held(), await suggestions()]).toEqual(["xab", []]);
+
+  await field.fill("a");
+  await page.keyboard.press("ArrowDown");
+  await page.keyboard.press("ArrowDown");
+  await page.keyboard.press("Enter");
+  expect([await held(), await suggestions()]).toEqual(["ab", []]);
+});
+
+test.each(["ltr", "rtl"])("a tap on the stars gives the half that it touches (%s)", async (direction) => {
+  await show("StarRatingSection", `&dir=${direction}`);
+  const stars = (await page.locator("[role=img]").first().boundingBox())!;
+  async function rateAt(star: number) {
+    const distance = (star / 5) * stars.width;
+    const x = direction === "ltr" ? stars.x + distance : stars.x + stars.width - distance;
+    await page.mouse.click(x, stars.y + stars.height / 2);
+    return held(1);
+  }
+  expect([await rateAt(0.2), await rateAt(2.7), await rateAt(4.3), await rateAt(-0.2)]).toEqual([
+    0.5, 3, 4.5, 0,
+  ]);
+  await page.getByRole("slider").press("ArrowUp");
+  expect(await held(1)).toBe(0.5);
+});
