@@ -1,4 +1,5 @@
+import { startApp } from "@/app/startApp";
 import { keepAppOffline } from "@/platform/offline";
 
-document.getElementById("root")!.textContent = "Verolind";
+void startApp();
 void keepAppOffline();

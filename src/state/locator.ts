@@ -24,7 +24,10 @@ export function isRegistered(type: Class<unknown>): boolean {
   return makers.has(type);
 }
 
+/** Forgets everything. Instances that have a `dispose` let go of what they follow. */
 export function resetLocator(): void {
+  const all = [...instances.values()] as { dispose?: () => void }[];
   makers.clear();
   instances.clear();
+  for (const instance of all.reverse()) instance.dispose?.();
 }

@@ -1,0 +1,30 @@
+import { isSameValue } from "@/model/isSameValue";
+import { ThemeModel } from "@/model/ThemeModel";
+import type { SettingsBloc } from "./SettingsBloc";
+import { ViewModel } from "./ViewModel";
+
+const themeOf = ({ settings }: SettingsBloc) => settings.theme ?? ThemeModel.defaultLight();
+
+/** The colours that the whole app is drawn in. */
+export class ThemeBloc extends ViewModel<{ theme: ThemeModel }> {
+  constructor(private readonly settingsBloc: SettingsBloc) {
+    super({ theme: themeOf(settingsBloc) });
+    this.own(settingsBloc.subscribe(() => this.follow()));
+  }
+
+  get theme(): ThemeModel {
+    return this.state.theme;
+  }
+
+  async applyTheme(theme: ThemeModel): Promise<void> {
+    this.settingsBloc.change((settings) => {
+      settings.theme = theme;
+    });
+    await this.settingsBloc.update();
+  }
+
+  private follow(): void {
+    const theme = themeOf(this.settingsBloc);
+    if (!isSameValue(theme, this.theme)) this.setState({ theme });
+  }
+}
