@@ -3,6 +3,7 @@ import { DurationParts, type DurationUnit } from "@/text/durations";
 import { lookupText } from "@/text/texts";
 import { parseIntLenient } from "@/text/typedNumbers";
 import styles from "./DurationInput.module.css";
+import { keyboards } from "./keyboards";
 import { LabelledTextField } from "./LabelledTextField";
 
 type Field = "hours" | "minutes" | "seconds";
@@ -12,8 +13,6 @@ const FIELDS: Record<DurationUnit, Field[]> = {
   hm: ["hours", "minutes"],
   ms: ["minutes", "seconds"],
 };
-
-const DIGITS = /^[\d\u0660-\u0669\u06f0-\u06f9]{0,6}$/;
 
 interface DurationInputProps {
   /** What it starts with. Its unit says which fields there are. */
@@ -52,8 +51,8 @@ export function DurationInput({ initial, onChange, onSubmit, bandColor, ref }: D
           value={texts[field]}
           onChange={(text) => change(field, text)}
           onSubmit={onSubmit}
-          accepts={DIGITS}
-          inputMode="numeric"
+          {...keyboards.whole}
+          maxLength={6}
           enterKeyHint="done"
           autoComplete="off"
           onFocus={(event) => event.currentTarget.select()}

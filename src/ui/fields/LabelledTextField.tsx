@@ -27,7 +27,7 @@ export interface LabelledTextFieldProps extends InputProps {
   initialText?: string;
   /** Hears of every change, also when the field was cleared. */
   onChange?: (text: string) => void;
-  /** The enter key. Without it, and with `enterKeyHint="next"`, that key leads to the next field. */
+  /** The enter key. Without it that key puts the keyboard away, or with `enterKeyHint="next"` leads on. */
   onSubmit?: (text: string) => void;
   /** Typed or pasted text that it does not match stays out. */
   accepts?: RegExp;
@@ -101,6 +101,7 @@ export function LabelledTextField(props: LabelledTextFieldProps) {
             if (event.key !== "Enter" || event.nativeEvent.isComposing) return;
             if (onSubmit) onSubmit(text);
             else if (input.enterKeyHint === "next") focusNextField(event.currentTarget);
+            else event.currentTarget.blur();
           }}
         />
         {isClearable && text ? (

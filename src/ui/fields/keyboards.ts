@@ -6,5 +6,8 @@ export type Keyboard = "text" | "whole" | "decimal";
 export const keyboards: Record<Keyboard, Pick<LabelledTextFieldProps, "inputMode" | "accepts">> = {
   text: {},
   whole: { inputMode: "numeric", accepts: /^[\d\u0660-\u0669\u06f0-\u06f9]*$/ },
-  decimal: { inputMode: "decimal", accepts: /^[\d\u0660-\u0669\u06f0-\u06f9]*[.,]?[\d\u0660-\u0669\u06f0-\u06f9]*$/ },
+  decimal: {
+    inputMode: "decimal",
+    accepts: /^[\d\u0660-\u0669\u06f0-\u06f9]*[.,]?[\d\u0660-\u0669\u06f0-\u06f9]*$/,
+  },
 };
