@@ -5,9 +5,9 @@ import { getMimeType } from "hono/utils/mime";
 import { fingerprint } from "./fingerprint.ts";
 
 interface AppFile {
-  content: Buffer;
+  content: Buffer<ArrayBuffer>;
   /** The forms that the build compressed, best first. */
-  packed: { encoding: string; content: Buffer }[];
+  packed: { encoding: string; content: Buffer<ArrayBuffer> }[];
   headers: Record<string, string>;
 }
 
@@ -27,8 +27,8 @@ export function serveAppFiles(folder: string): Hono {
 
     const accepted = c.req.header("Accept-Encoding") ?? "";
     const packed = file.packed.find((form) => accepted.includes(form.encoding));
-    if (!packed) return c.body(new Uint8Array(file.content), 200, file.headers);
-    return c.body(new Uint8Array(packed.content), 200, {
+    if (!packed) return c.body(file.content, 200, file.headers);
+    return c.body(packed.content, 200, {
       ...file.headers,
       "Content-Encoding": packed.encoding,
     });

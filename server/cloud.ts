@@ -7,7 +7,7 @@ export function createCloud(mayVisit: AddressCheck = isPublicAddress): Hono {
   return new Hono().get("/picture", async (c) => {
     try {
       const { type, content } = await fetchPicture(c.req.query("url") ?? "", mayVisit);
-      return c.body(new Uint8Array(content), 200, {
+      return c.body(content, 200, {
         "Content-Type": type,
         "Cache-Control": "private, max-age=86400",
       });

@@ -18,7 +18,7 @@ const headers = {
 
 export interface Picture {
   type: string;
-  content: Buffer;
+  content: Buffer<ArrayBuffer>;
 }
 
 export type AddressCheck = (address: string) => boolean;

@@ -15,8 +15,10 @@ export async function startPage(file: string): Promise<RunningApp> {
     logLevel: "error",
     build: { outDir: folder, emptyOutDir: true, minify: false, rolldownOptions: { input: file } },
   });
-  const app = await startApp({ folder });
-  // The server keeps what it serves in memory.
-  rmSync(folder, { recursive: true });
-  return app;
+  try {
+    return await startApp({ folder });
+  } finally {
+    // The server keeps what it serves in memory.
+    rmSync(folder, { recursive: true });
+  }
 }

@@ -5,6 +5,8 @@ const CHECK_EVERY_MS = 60 * 60 * 1000;
 /** Keeps the app on the device, so that it opens without a network. A new version waits for the next start. */
 export async function keepAppOffline(): Promise<void> {
   if (!import.meta.env.PROD || !("serviceWorker" in navigator)) return;
+  // The first visit shows the app before it fetches the rest of it.
+  if (document.readyState !== "complete") await new Promise((loaded) => addEventListener("load", loaded));
   try {
     const registration = await navigator.serviceWorker.register("/service-worker.js", {
       updateViaCache: "none",
