@@ -8,9 +8,9 @@ type Columns = Readonly<Record<string, (record: JsonMap) => unknown>>;
 interface ListColumns {
   /** Conditions of lists. Every sorted index carries them: a shelf is found without opening its books. */
   filters?: Columns;
-  /** Conditions that few records meet. Each has an index of its own. */
+  /** Fields that are asked for by their value. Each has an index of its own. */
   lookups?: Columns;
-  /** Conditions of small stores, without an index. */
+  /** Conditions of small stores, and those that are seldom asked for: without an index. */
   others?: Columns;
   /** Orders of lists. */
   sorts?: Columns;

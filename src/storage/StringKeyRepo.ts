@@ -1,5 +1,5 @@
 import { KeyedRecord } from "@/model/KeyedRecord";
-import { Repo, type StoredRecord, type WriteOptions } from "./Repo";
+import { Repo, type RepoChangeEvent, type StoredRecord, type WriteOptions } from "./Repo";
 import { RepoException } from "./RepoException";
 
 /** Records under texts that we choose. */
@@ -19,16 +19,15 @@ export class StringKeyRepo<T extends StoredRecord, Options extends WriteOptions 
 
   async update(record: KeyedRecord<string, T>, options?: Options): Promise<void> {
     if (record.key === "") throw new RepoException("301", "You need a key!");
-    await this.write([this.putStatement(record.key, record.value)], [{ type: "update", record }], options);
+    await this.write([this.putStatement(record.key, record.value)], [updated(record)], options);
   }
 
   /** Stores all of them, or none. */
   async putAll(records: readonly KeyedRecord<string, T>[], options?: Options): Promise<void> {
-    await this.write(
-      records.map(({ key, value }) => this.putStatement(key, value)),
-      records.map((record) => ({ type: "update", record })),
-      options,
-    );
+    const db = await this.client.database();
+    const rows = records.map(({ key, value }) => this.table.putParams(key, this.toMap(value)));
+    await db.writeMany(this.table.putSql(), rows);
+    this.emitChanges(records.map(updated), options);
   }
 
   /** The present time in microseconds, but always above every key that was given before. */
@@ -40,4 +39,8 @@ export class StringKeyRepo<T extends StoredRecord, Options extends WriteOptions 
     this.lastKey = Math.max(Date.now() * 1000, this.lastKey + 1, above);
     return String(this.lastKey);
   }
+}
+
+export function updated<T>(record: KeyedRecord<string, T>): RepoChangeEvent<string, T> {
+  return { type: "update", record };
 }

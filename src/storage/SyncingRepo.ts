@@ -5,7 +5,7 @@ import type { SqlStatement } from "@/platform/database";
 import type { LocalDbClient } from "./LocalDbClient";
 import type { RecordFilter } from "./RecordFilter";
 import type { RecordKind, RepoChangeEvent, WriteOptions } from "./Repo";
-import { StringKeyRepo } from "./StringKeyRepo";
+import { StringKeyRepo, updated } from "./StringKeyRepo";
 import type { DeltaRepo } from "./sync/DeltaRepo";
 
 /** A kind of record that travels to the reader's other devices. */
@@ -41,6 +41,15 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
 
   get modelType(): DeltaType {
     return this.kind.modelType;
+  }
+
+  override async putAll(
+    records: readonly KeyedRecord<string, T>[],
+    options: SyncOptions = {},
+  ): Promise<void> {
+    if (!options.delta) return super.putAll(records, options);
+    const statements = records.map(({ key, value }) => this.putStatement(key, value));
+    await this.write(statements, records.map(updated), options);
   }
 
   override async delete(record: KeyedRecord<string, T>, options?: SyncOptions): Promise<void> {

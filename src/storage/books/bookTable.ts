@@ -8,7 +8,8 @@ export const bookTable = new StoreTable("books", "text", {
     tags: (book) => splitWords(book.tags ?? ""),
     is_purchased: (book) => (book.purchases ?? []).length > 0,
   },
-  lookups: fields("image", "link", "last_read_end_date", "nearest_return_due_date"),
+  lookups: fields("image", "link"),
+  others: fields("publisher", "last_read_end_date", "nearest_return_due_date"),
   sorts: {
     ...fields(
       "created_at",

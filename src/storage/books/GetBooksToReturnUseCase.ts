@@ -1,0 +1,14 @@
+import type { BookModel } from "@/model/BookModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import { greater } from "../RecordFilter";
+import type { BookRepo } from "./BookRepo";
+
+/** The borrowed books that are still here. */
+export class GetBooksToReturnUseCase {
+  constructor(private readonly books: BookRepo) {}
+
+  async call(): Promise<KeyedRecord<string, BookModel>[]> {
+    const books = await this.books.find({ filter: greater("nearest_return_due_date", 0) });
+    return books.filter(({ value }) => value.rentals.some((rental) => rental.isToReturn()));
+  }
+}

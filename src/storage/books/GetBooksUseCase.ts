@@ -1,0 +1,26 @@
+import type { BookModel } from "@/model/BookModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { AttachSeriesToBooksUseCase } from "./AttachSeriesToBooksUseCase";
+import type { BookRepo } from "./BookRepo";
+import type { BookSort } from "./BookSort";
+import { type BookFilterOptions, buildBookFilters } from "./bookFilters";
+
+interface BookListOptions extends BookFilterOptions {
+  sort: BookSort;
+  /** The last book of the page before. */
+  after?: KeyedRecord<string, BookModel>;
+  limit?: number;
+}
+
+/** One page of a shelf or of a search in the reader's own books. */
+export class GetBooksUseCase {
+  constructor(
+    private readonly books: BookRepo,
+    private readonly attachSeries: AttachSeriesToBooksUseCase,
+  ) {}
+
+  async call({ sort, after, limit, ...options }: BookListOptions): Promise<KeyedRecord<string, BookModel>[]> {
+    const filters = buildBookFilters(options);
+    return this.attachSeries.call(await this.books.findSorted({ filters, sort, after, limit }));
+  }
+}

@@ -1,0 +1,40 @@
+import type { BookModel } from "@/model/BookModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { SaveOptions } from "../SyncingRepo";
+import type { BookRepo } from "./BookRepo";
+import type { TouchBookGroupsUseCase } from "./TouchBookGroupsUseCase";
+
+interface UpdateBookOptions extends SaveOptions {
+  touchGroups?: boolean;
+}
+
+export class UpdateBookUseCase {
+  constructor(
+    private readonly books: BookRepo,
+    private readonly touchBookGroups: TouchBookGroupsUseCase,
+  ) {}
+
+  /** Stores a whole book: in the place of the stored one, or as a new one. */
+  async call(
+    book: KeyedRecord<string, BookModel>,
+    { touchGroups = true, ...options }: UpdateBookOptions = {},
+  ): Promise<KeyedRecord<string, BookModel>> {
+    await this.books.save(book, options);
+    if (touchGroups) await this.touchBookGroups.call(book.value);
+    return book;
+  }
+
+  /**
+   * Changes a book as it is stored at this moment. For pages that have shown it for a while: another device or a
+   * running timer may have changed it since. Null when the book is gone.
+   */
+  async change(
+    key: string,
+    edit: (book: BookModel) => void,
+    { touchGroups = true, ...options }: UpdateBookOptions = {},
+  ): Promise<KeyedRecord<string, BookModel> | null> {
+    const book = await this.books.change(key, edit, options);
+    if (book && touchGroups) await this.touchBookGroups.call(book.value);
+    return book;
+  }
+}

@@ -1,0 +1,46 @@
+import type { CollectionModel } from "@/model/CollectionModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { BookRepo } from "../books/BookRepo";
+import { equals } from "../RecordFilter";
+import type { SaveOptions } from "../SyncingRepo";
+import type { CollectionRepo } from "./CollectionRepo";
+
+export class AddCollectionUseCase {
+  constructor(private readonly collections: CollectionRepo) {}
+
+  call(
+    collection: CollectionModel,
+    options?: { notify?: boolean; key?: string },
+  ): Promise<KeyedRecord<string, CollectionModel>> {
+    return this.collections.addNew(collection, options);
+  }
+}
+
+export class UpdateCollectionUseCase {
+  constructor(private readonly collections: CollectionRepo) {}
+
+  async call(
+    collection: KeyedRecord<string, CollectionModel>,
+    options?: SaveOptions,
+  ): Promise<KeyedRecord<string, CollectionModel>> {
+    await this.collections.save(collection, options);
+    return collection;
+  }
+}
+
+export class DeleteCollectionUseCase {
+  constructor(
+    private readonly collections: CollectionRepo,
+    private readonly books: BookRepo,
+  ) {}
+
+  /** Its books stay. */
+  async call(collection: KeyedRecord<string, CollectionModel>, options?: SaveOptions): Promise<void> {
+    await this.collections.remove(collection, options);
+    const isInIt = equals("collection_keys", collection.key, { anyInList: true });
+    await this.books.rewrite(isInIt, (book) => {
+      book.collectionKeys = book.collectionKeys.filter((key) => key !== collection.key);
+      book.touch();
+    });
+  }
+}

@@ -1,0 +1,47 @@
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { SeriesModel } from "@/model/SeriesModel";
+import type { BookRepo } from "../books/BookRepo";
+import { equals } from "../RecordFilter";
+import type { SaveOptions } from "../SyncingRepo";
+import type { SeriesRepo } from "./SeriesRepo";
+
+export class AddSeriesUseCase {
+  constructor(private readonly series: SeriesRepo) {}
+
+  call(
+    series: SeriesModel,
+    options?: { notify?: boolean; key?: string },
+  ): Promise<KeyedRecord<string, SeriesModel>> {
+    return this.series.addNew(series, options);
+  }
+}
+
+export class UpdateSeriesUseCase {
+  constructor(private readonly series: SeriesRepo) {}
+
+  async call(
+    series: KeyedRecord<string, SeriesModel>,
+    options?: SaveOptions,
+  ): Promise<KeyedRecord<string, SeriesModel>> {
+    await this.series.save(series, options);
+    return series;
+  }
+}
+
+export class DeleteSeriesUseCase {
+  constructor(
+    private readonly series: SeriesRepo,
+    private readonly books: BookRepo,
+  ) {}
+
+  /** Its books stay, without a series. */
+  async call(series: KeyedRecord<string, SeriesModel>, options?: SaveOptions): Promise<void> {
+    await this.series.remove(series, options);
+    await this.books.rewrite(equals("series_key", series.key), (book) => {
+      book.seriesKey = "";
+      book.seriesNumber = 0;
+      book.seriesNumberDecimal = 0;
+      book.touch();
+    });
+  }
+}

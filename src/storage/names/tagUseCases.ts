@@ -1,0 +1,66 @@
+import { BookGroupEntry } from "@/model/BookGroupEntry";
+import type { BookModel } from "@/model/BookModel";
+import { tagDeleteDelta, tagRenameDelta } from "@/model/deltaBuilders";
+import { joinWords, splitWords } from "@/model/words";
+import type { BookEventStreamSwitch } from "../books/BookEventStreamSwitch";
+import type { BookRepo } from "../books/BookRepo";
+import { tagFilter } from "../books/bookFilters";
+import type { TagRepo } from "./NameRepo";
+
+interface TagOptions {
+  /** Off when another device made the change. */
+  createDelta?: boolean;
+}
+
+/** Takes a tag out of all books and out of the list of tags. */
+export class RemoveTagUseCase {
+  constructor(
+    private readonly books: BookRepo,
+    private readonly tags: TagRepo,
+    private readonly bookEvents: BookEventStreamSwitch,
+  ) {}
+
+  async call(tag: string, { createDelta = true }: TagOptions = {}): Promise<void> {
+    if (tag.trim() === "") return;
+    await this.bookEvents.whilePaused(async () => {
+      const delta = createDelta ? tagDeleteDelta(tag) : null;
+      await this.books.rewrite(tagFilter(tag), (book) => replaceTag(book, tag, []), { delta });
+      for (const record of await this.tags.findByName(tag)) await this.tags.delete(record);
+    });
+  }
+}
+
+/** Gives a tag another name in all books and in the list of tags, where it may meet a tag of that name. */
+export class RenameTagUseCase {
+  constructor(
+    private readonly books: BookRepo,
+    private readonly tags: TagRepo,
+    private readonly bookEvents: BookEventStreamSwitch,
+  ) {}
+
+  async call(newName: string, oldTag: string, { createDelta = true }: TagOptions = {}): Promise<void> {
+    // A tag is one word: with a blank in it, books would hold two.
+    const newTag = newName.replace(/[\s,]+/g, "");
+    if (newTag === "" || oldTag.trim() === "" || newTag === oldTag) return;
+    await this.bookEvents.whilePaused(async () => {
+      const delta = createDelta ? tagRenameDelta(oldTag, newTag) : null;
+      await this.books.rewrite(tagFilter(oldTag), (book) => replaceTag(book, oldTag, [newTag]), { delta });
+      await this.tags.inTurn(() => this.mergeRecords(newTag, oldTag));
+    });
+  }
+
+  /** One record is left for the new name: the first of the old ones, with the books of all. */
+  private async mergeRecords(newTag: string, oldTag: string): Promise<void> {
+    const [first, ...others] = await this.tags.findByName(oldTag);
+    if (!first) return;
+    others.push(...(await this.tags.findByName(newTag)));
+    const bookKeys = new Set([first, ...others].flatMap(({ value }) => value.bids));
+    await this.tags.update(first.copyWith(new BookGroupEntry(newTag, [...bookKeys])));
+    for (const record of others) await this.tags.delete(record);
+  }
+}
+
+function replaceTag(book: BookModel, tag: string, replacement: string[]): void {
+  const words = splitWords(book.tags).flatMap((word) => (word === tag ? replacement : [word]));
+  book.tags = joinWords([...new Set(words)]);
+}

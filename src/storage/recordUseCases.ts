@@ -1,0 +1,61 @@
+import { AddBookUseCase } from "./books/AddBookUseCase";
+import { AttachSeriesToBooksUseCase } from "./books/AttachSeriesToBooksUseCase";
+import { BookEventStreamSwitch } from "./books/BookEventStreamSwitch";
+import { CountBooksUseCase } from "./books/CountBooksUseCase";
+import { GetBookByKeyUseCase } from "./books/GetBookByKeyUseCase";
+import { GetBooksToReturnUseCase } from "./books/GetBooksToReturnUseCase";
+import { GetBooksUseCase } from "./books/GetBooksUseCase";
+import { RefreshReturnDueDatesUseCase } from "./books/RefreshReturnDueDatesUseCase";
+import { TouchBookGroupsUseCase } from "./books/TouchBookGroupsUseCase";
+import { UpdateBookUseCase } from "./books/UpdateBookUseCase";
+import {
+  AddCollectionUseCase,
+  DeleteCollectionUseCase,
+  UpdateCollectionUseCase,
+} from "./groups/collectionUseCases";
+import { AddSeriesUseCase, DeleteSeriesUseCase, UpdateSeriesUseCase } from "./groups/seriesUseCases";
+import { RebuildCreatorsUseCase, RebuildPublishersUseCase, RebuildTagsUseCase } from "./names/rebuildNames";
+import { TagDeltaHandler } from "./names/TagDeltaHandler";
+import { RemoveTagUseCase, RenameTagUseCase } from "./names/tagUseCases";
+import { GetNotesUseCase } from "./notes/GetNotesUseCase";
+import { AddNoteUseCase, CountNotesUseCase, UpdateNoteUseCase } from "./notes/noteUseCases";
+import type { Storage } from "./openStorage";
+import { ReopenAllReposUseCase } from "./ReopenAllReposUseCase";
+
+/** What the app does with stored records, one use case each. */
+export function recordUseCases(storage: Storage) {
+  const { books, notes, collections, series, tags, publishers, preferences, main, delta } = storage;
+  const { authors, translators, illustrators, narrators } = storage;
+
+  const attachSeries = new AttachSeriesToBooksUseCase(series);
+  const touchBookGroups = new TouchBookGroupsUseCase(collections, series);
+  const updateBook = new UpdateBookUseCase(books, touchBookGroups);
+  const bookEvents = new BookEventStreamSwitch();
+  const renameTag = new RenameTagUseCase(books, tags, bookEvents);
+  const removeTag = new RemoveTagUseCase(books, tags, bookEvents);
+  const rebuildTags = new RebuildTagsUseCase(books, tags, preferences);
+  const rebuildCreators = new RebuildCreatorsUseCase(books, authors, translators, illustrators, narrators);
+  const rebuildPublishers = new RebuildPublishersUseCase(books, publishers);
+  return {
+    ...{ attachSeries, touchBookGroups, updateBook, bookEvents },
+    ...{ renameTag, removeTag, rebuildTags, rebuildCreators, rebuildPublishers },
+    getBooks: new GetBooksUseCase(books, attachSeries),
+    getBookByKey: new GetBookByKeyUseCase(books, attachSeries),
+    countBooks: new CountBooksUseCase(books),
+    addBook: new AddBookUseCase(books, touchBookGroups),
+    getBooksToReturn: new GetBooksToReturnUseCase(books),
+    refreshReturnDueDates: new RefreshReturnDueDatesUseCase(books, updateBook),
+    addCollection: new AddCollectionUseCase(collections),
+    updateCollection: new UpdateCollectionUseCase(collections),
+    deleteCollection: new DeleteCollectionUseCase(collections, books),
+    addSeries: new AddSeriesUseCase(series),
+    updateSeries: new UpdateSeriesUseCase(series),
+    deleteSeries: new DeleteSeriesUseCase(series, books),
+    getNotes: new GetNotesUseCase(notes, books),
+    addNote: new AddNoteUseCase(notes),
+    updateNote: new UpdateNoteUseCase(notes),
+    countNotes: new CountNotesUseCase(notes),
+    tagDeltaHandler: new TagDeltaHandler(renameTag, removeTag),
+    reopenAllRepos: new ReopenAllReposUseCase(main, delta, rebuildTags, rebuildCreators, rebuildPublishers),
+  };
+}

@@ -1,0 +1,68 @@
+import type { Database } from "@sqlite.org/sqlite-wasm";
+import { BookModel } from "@/model/BookModel";
+import type { JsonMap } from "@/model/JsonMap";
+import { NoteModel } from "@/model/NoteModel";
+import { loadSqlite } from "@/platform/loadSqlite";
+
+/**
+ * The engine alone, with the app's settings: the statements run here, and their time is taken here, without a message
+ * in between. Each task names its database.
+ */
+export interface BareTask {
+  id: number;
+  database: string;
+  sql: string;
+  /** Each set of parameters is one run. */
+  runs: unknown[][];
+  /** All runs in one transaction; otherwise each is safe on disk before the next begins. */
+  together?: boolean;
+  /** Whether the rows are read as records: each begins with key and JSON. */
+  readRecords?: boolean;
+}
+
+export interface BareAnswer {
+  id: number;
+  ms: number;
+}
+
+const readers: Record<string, (map: JsonMap) => unknown> = {
+  books: BookModel.fromJson,
+  notes: NoteModel.fromJson,
+};
+const databases = new Map<string, Database>();
+const pool = loadSqlite().then((sqlite) =>
+  sqlite.installOpfsSAHPoolVfs({ name: "bare", directory: "bare", initialCapacity: 8 }),
+);
+
+async function open(name: string): Promise<Database> {
+  const { OpfsSAHPoolDb } = await pool;
+  const db = new OpfsSAHPoolDb(`/${name}`);
+  db.exec(
+    "pragma locking_mode=exclusive; pragma journal_mode=wal; pragma synchronous=full; pragma cache_size=-65536",
+  );
+  databases.set(name, db);
+  return db;
+}
+
+async function run({ id, database, sql, runs, together, readRecords }: BareTask): Promise<BareAnswer> {
+  const db = databases.get(database) ?? (await open(database));
+  const statement = db.prepare(sql);
+  const start = performance.now();
+  if (together) db.exec("begin immediate");
+  for (const params of runs) {
+    if (params.length > 0) statement.bind(params as string[]);
+    const rows: unknown[][] = [];
+    while (statement.step()) rows.push(statement.get([]));
+    statement.reset();
+    if (readRecords) for (const row of rows) readers[database]!(JSON.parse(row[1] as string));
+  }
+  if (together) db.exec("commit");
+  const ms = performance.now() - start;
+  statement.finalize();
+  return { id, ms };
+}
+
+let queue: Promise<void> = Promise.resolve();
+self.onmessage = ({ data }: MessageEvent<BareTask>) => {
+  queue = queue.then(async () => self.postMessage(await run(data)));
+};

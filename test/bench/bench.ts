@@ -1,0 +1,136 @@
+import { mkdtempSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { fileURLToPath } from "node:url";
+import type { Page } from "playwright-core";
+import { build, type InlineConfig, preview } from "vite";
+import { openBrowser } from "../browser";
+import type { Figure } from "./page";
+
+/** Measures the speeds that matter, in the real browser and beside the engine alone, and prints them with their targets. */
+const folder = mkdtempSync(join(tmpdir(), "verolind-bench-"));
+const root = fileURLToPath(new URL("../..", import.meta.url));
+const config: InlineConfig = {
+  root,
+  configFile: false,
+  logLevel: "error",
+  publicDir: false,
+  resolve: { alias: { "@": join(root, "src") } },
+  worker: { format: "es" },
+  build: {
+    outDir: join(folder, "page"),
+    target: "es2022",
+    rollupOptions: { input: join(root, "test/bench/page.html") },
+  },
+};
+
+interface Row {
+  figure: string;
+  app: string;
+  "engine alone": string;
+  "plain way": string;
+  target: string;
+  met: string;
+}
+
+const ms = (value?: number) => (value === undefined ? "" : `${value.toFixed(value < 100 ? 1 : 0)} ms`);
+
+function row({ name, app, bare, plain }: Figure, target: string, isMet: boolean): Row {
+  return {
+    figure: name,
+    app: ms(app),
+    "engine alone": ms(bare),
+    "plain way": ms(plain),
+    target,
+    met: isMet ? "yes" : "NO",
+  };
+}
+
+/** Of all shelves in all their orders, the farthest from the engine alone and the nearest to the plain way. */
+function shelfRows(figures: Figure[]): Row[] {
+  const [farthest] = figures.toSorted((a, b) => b.app / b.bare - a.app / a.bare);
+  const [slowest] = figures.toSorted((a, b) => b.app - a.app);
+  const named = (figure: Figure) => ({
+    ...figure,
+    name: `first 100 of ${figures.length} lists: ${figure.name}`,
+  });
+  return [nearEngine(named(farthest!), 2), farFromPlain(named(slowest!))];
+}
+
+function nearEngine(figure: Figure, times: number): Row {
+  return row(figure, `at most ${times} times the engine`, figure.app <= times * figure.bare);
+}
+
+function farFromPlain(figure: Figure): Row {
+  return row(figure, "30 times faster than plain", figure.app * 30 <= figure.plain!);
+}
+
+async function openPage(): Promise<Page> {
+  const page = await browser.newPage();
+  await page.goto(`${server.resolvedUrls!.local[0]}test/bench/page.html`);
+  await page.waitForFunction(() => "benchPage" in globalThis);
+  return page;
+}
+
+/** What the page holds in memory while it shows the first books of its shelf, in megabytes. */
+async function memoryOfShelf(): Promise<number> {
+  const page = await openPage();
+  await page.evaluate(() => benchPage.show());
+  const session = await page.context().newCDPSession(page);
+  await session.send("HeapProfiler.collectGarbage");
+  const { usedSize } = await session.send("Runtime.getHeapUsage");
+  await page.close();
+  return usedSize / 2 ** 20;
+}
+
+await build(config);
+const server = await preview(config);
+const browser = await openBrowser(join(folder, "profile"));
+try {
+  const writer = await openPage();
+  await writer.evaluate(() => benchPage.fill());
+  const saveOne = await writer.evaluate(() => benchPage.saveOne());
+  const saveAll = await writer.evaluate(() => benchPage.saveAll());
+  await writer.close();
+
+  // A page of its own: one that holds the sample in memory is slower.
+  const page = await openPage();
+  const bookLists = await page.evaluate(() => benchPage.listBooks());
+  const noteLists = await page.evaluate(() => benchPage.listNotes());
+  const pages = await page.evaluate(() => benchPage.scroll());
+  await page.close();
+
+  const largeShelf = await memoryOfShelf();
+  const keeper = await openPage();
+  await keeper.evaluate(() => benchPage.keepOnly(1000));
+  await keeper.close();
+  const smallShelf = await memoryOfShelf();
+
+  const mean = (times: number[]) => times.reduce((sum, time) => sum + time, 0) / times.length;
+  const [firstPages, lastPages] = [mean(pages.slice(0, 10)), mean(pages.slice(-10))];
+  const [newestNotes, likedNotes, searchedNotes] = noteLists;
+  console.table([
+    ...shelfRows(bookLists),
+    farFromPlain(newestNotes!),
+    farFromPlain(likedNotes!),
+    nearEngine(searchedNotes!, 2),
+    {
+      figure: "next 100 books, at the end of 10,000",
+      app: ms(lastPages),
+      target: `as at the beginning: ${ms(firstPages)}`,
+      met: lastPages <= 1.3 * firstPages ? "yes" : "NO",
+    },
+    nearEngine(saveOne, 1.5),
+    nearEngine(saveAll, 1.5),
+    {
+      figure: "memory of the page with 10,000 books",
+      app: `${largeShelf.toFixed(1)} MB`,
+      target: `as with 1,000: ${smallShelf.toFixed(1)} MB`,
+      met: largeShelf <= 1.1 * smallShelf ? "yes" : "NO",
+    },
+  ]);
+} finally {
+  await browser.close();
+  await server.close();
+  rmSync(folder, { recursive: true, force: true });
+}

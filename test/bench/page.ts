@@ -1,0 +1,173 @@
+import { BookModel } from "@/model/BookModel";
+import type { JsonMap } from "@/model/JsonMap";
+import { NoteModel } from "@/model/NoteModel";
+import { AppTab } from "@/platform/AppTab";
+import { openPreferences } from "@/platform/preferences";
+import { bookSortOfKey } from "@/storage/books/BookSort";
+import { bookTable } from "@/storage/books/bookTable";
+import { noteTable } from "@/storage/notes/noteTable";
+import { openStorage } from "@/storage/openStorage";
+import { greater } from "@/storage/RecordFilter";
+import type { Repo, StoredRecord } from "@/storage/Repo";
+import { toFinder } from "@/storage/RepoQuery";
+import { recordUseCases } from "@/storage/recordUseCases";
+import type { StoreTable } from "@/storage/StoreTable";
+import { uploadingDeltas } from "@/storage/sync/deltaTables";
+import { type SampleShelf, sampleShelf } from "../sample/sampleShelf";
+import { BareEngine } from "./BareEngine";
+import { bookLists, type List, noteLists } from "./lists";
+import { fastest, timed } from "./timing";
+
+/** Milliseconds in the app, in the engine alone, and the plain way: reading the whole store and sorting it here. */
+export interface Figure {
+  name: string;
+  app: number;
+  bare: number;
+  plain?: number;
+}
+
+const { databases } = new AppTab();
+const storage = openStorage(databases.open, await openPreferences(databases));
+const { books, notes } = storage;
+const { updateBook } = recordUseCases(storage);
+const byTitle = bookSortOfKey("titleASC");
+
+const bare = new BareEngine();
+let shelf: SampleShelf;
+/** What a list on the screen holds on to. */
+const shown: unknown[] = [];
+
+const rowsOf = (table: StoreTable, records: { key: string; value: StoredRecord }[]) =>
+  records.map(({ key, value }) => table.putParams(key, value.toJson()));
+
+const parts = {
+  async fill(): Promise<void> {
+    shelf = sampleShelf({ books: 10_000, notes: 20_000, now: new Date(2026, 5, 1) });
+    for (const table of [bookTable, noteTable, uploadingDeltas]) {
+      for (const sql of [table.createSql(), ...table.indexSqls()]) await bare.run(table.name, sql);
+    }
+    await books.putAll(shelf.books, { notify: false });
+    await bare.run("books", bookTable.putSql(), rowsOf(bookTable, shelf.books), { together: true });
+    await notes.putAll(shelf.notes, { notify: false });
+    await bare.run("notes", noteTable.putSql(), rowsOf(noteTable, shelf.notes), { together: true });
+  },
+
+  /** Comes last: it leaves the same books on both sides. */
+  async saveAll(): Promise<Figure> {
+    const rows = rowsOf(bookTable, shelf.books);
+    const [app, alone] = await fastest(
+      4,
+      async () => {
+        await books.clear({ notify: false });
+        return timed(() => books.putAll(shelf.books, { notify: false }));
+      },
+      async () => {
+        await bare.run("books", "delete from books");
+        return bare.run("books", bookTable.putSql(), rows, { together: true });
+      },
+    );
+    return { name: "10,000 books saved in one batch", app: app!, bare: alone! };
+  },
+
+  async saveOne(): Promise<Figure> {
+    const singles = shelf.books.filter(({ value }) => value.collectionKeys.length === 0 && !value.seriesKey);
+    let turn = 0;
+    const [app, alone] = await fastest(
+      100,
+      () => {
+        const book = singles[turn++]!;
+        book.value.curPage++;
+        return timed(() => updateBook.call(book));
+      },
+      async () => {
+        const { key, value } = singles[turn++]!;
+        const change = {
+          type: "book",
+          model_key: key,
+          created_at: turn,
+          data: { modified: { cur_page: {} } },
+        };
+        const record = bookTable.putParams(key, value.toJson());
+        return (
+          (await bare.run("books", bookTable.putSql(), [record])) +
+          (await bare.run("uploading_deltas", uploadingDeltas.putSql(), [
+            uploadingDeltas.putParams(key, change),
+          ]))
+        );
+      },
+    );
+    return { name: "one book saved with its change record", app: app!, bare: alone! };
+  },
+
+  async listBooks(): Promise<Figure[]> {
+    const sorted = (all: BookModel[]) =>
+      all.filter((book) => book.statusList.includes("DONE")).sort((a, b) => (a.title < b.title ? -1 : 1));
+    return measureLists(books, bookTable, bookLists, async (stored) =>
+      sorted(stored.map(BookModel.fromJson)),
+    );
+  },
+
+  async listNotes(): Promise<Figure[]> {
+    const sorted = (all: NoteModel[]) => all.sort((a, b) => b.createdAt - a.createdAt);
+    return measureLists(notes, noteTable, noteLists, async (stored) =>
+      sorted(stored.map(NoteModel.fromJson)),
+    );
+  },
+
+  /** The milliseconds of each page, from the first to the last. */
+  async scroll(): Promise<number[]> {
+    const pages: number[] = [];
+    for (let pass = 0; pass < 5; pass++) {
+      let after = (await books.findSorted({ sort: byTitle, limit: 1 }))[0];
+      for (let page = 0; page < 99; page++) {
+        const start = performance.now();
+        after = (await books.findSorted({ sort: byTitle, after, limit: 100 })).at(-1);
+        pages[page] = Math.min(pages[page] ?? Number.POSITIVE_INFINITY, performance.now() - start);
+      }
+    }
+    return pages;
+  },
+
+  async show(): Promise<void> {
+    shown.push(await books.findSorted({ sort: byTitle, limit: 100 }));
+  },
+
+  async keepOnly(count: number): Promise<void> {
+    const [last] = await books.find({ offset: count - 1, limit: 1 });
+    await books.deleteWhere(greater("_key", last!.key));
+  },
+};
+
+async function measureLists<T extends StoredRecord>(
+  repo: Repo<string, T>,
+  table: StoreTable,
+  lists: readonly List[],
+  sortHere: (stored: JsonMap[]) => unknown,
+): Promise<Figure[]> {
+  const db = await storage.main.database();
+  const [plain] = await fastest(3, () =>
+    timed(async () => {
+      const rows = await db.query(`select value from ${table.name}`);
+      sortHere(rows.map(([value]) => JSON.parse(value as string)));
+    }),
+  );
+  const works = lists.flatMap(({ query }) => {
+    const { sql, params } = toFinder(query, table);
+    return [
+      () => timed(() => repo.find(query)),
+      () => bare.run(table.name, sql, [params!], { readRecords: true }),
+    ];
+  });
+  const times = await fastest(15, ...works);
+  return lists.map(({ name }, index) => {
+    const [app, alone] = times.slice(2 * index);
+    return { name, app: app!, bare: alone!, plain };
+  });
+}
+
+declare global {
+  /** What the measuring program reaches from outside the page. */
+  var benchPage: typeof parts;
+}
+
+globalThis.benchPage = parts;
