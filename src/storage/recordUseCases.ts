@@ -1,7 +1,9 @@
+import type { FileStore } from "@/platform/FileStore";
 import { AddBookUseCase } from "./books/AddBookUseCase";
 import { AttachSeriesToBooksUseCase } from "./books/AttachSeriesToBooksUseCase";
 import { BookEventStreamSwitch } from "./books/BookEventStreamSwitch";
 import { CountBooksUseCase } from "./books/CountBooksUseCase";
+import { DeleteBookUseCase } from "./books/DeleteBookUseCase";
 import { GetBookByKeyUseCase } from "./books/GetBookByKeyUseCase";
 import { GetBooksToReturnUseCase } from "./books/GetBooksToReturnUseCase";
 import { GetBooksUseCase } from "./books/GetBooksUseCase";
@@ -14,22 +16,25 @@ import {
   UpdateCollectionUseCase,
 } from "./groups/collectionUseCases";
 import { AddSeriesUseCase, DeleteSeriesUseCase, UpdateSeriesUseCase } from "./groups/seriesUseCases";
+import { MergeDuplicateTagsUseCase } from "./names/MergeDuplicateTagsUseCase";
 import { RebuildCreatorsUseCase, RebuildPublishersUseCase, RebuildTagsUseCase } from "./names/rebuildNames";
 import { TagDeltaHandler } from "./names/TagDeltaHandler";
 import { RemoveTagUseCase, RenameTagUseCase } from "./names/tagUseCases";
+import { DeleteNoteUseCase } from "./notes/DeleteNoteUseCase";
 import { GetNotesUseCase } from "./notes/GetNotesUseCase";
 import { AddNoteUseCase, CountNotesUseCase, UpdateNoteUseCase } from "./notes/noteUseCases";
 import type { Storage } from "./openStorage";
 import { ReopenAllReposUseCase } from "./ReopenAllReposUseCase";
 
 /** What the app does with stored records, one use case each. */
-export function recordUseCases(storage: Storage) {
+export function recordUseCases(storage: Storage, files: FileStore) {
   const { books, notes, collections, series, tags, publishers, preferences, main, delta } = storage;
   const { authors, translators, illustrators, narrators } = storage;
 
   const attachSeries = new AttachSeriesToBooksUseCase(series);
   const touchBookGroups = new TouchBookGroupsUseCase(collections, series);
   const updateBook = new UpdateBookUseCase(books, touchBookGroups);
+  const deleteNote = new DeleteNoteUseCase(notes, files);
   const bookEvents = new BookEventStreamSwitch();
   const renameTag = new RenameTagUseCase(books, tags, bookEvents);
   const removeTag = new RemoveTagUseCase(books, tags, bookEvents);
@@ -37,12 +42,14 @@ export function recordUseCases(storage: Storage) {
   const rebuildCreators = new RebuildCreatorsUseCase(books, authors, translators, illustrators, narrators);
   const rebuildPublishers = new RebuildPublishersUseCase(books, publishers);
   return {
-    ...{ attachSeries, touchBookGroups, updateBook, bookEvents },
+    ...{ attachSeries, touchBookGroups, updateBook, deleteNote, bookEvents },
     ...{ renameTag, removeTag, rebuildTags, rebuildCreators, rebuildPublishers },
+    mergeDuplicateTags: new MergeDuplicateTagsUseCase(tags),
     getBooks: new GetBooksUseCase(books, attachSeries),
     getBookByKey: new GetBookByKeyUseCase(books, attachSeries),
     countBooks: new CountBooksUseCase(books),
     addBook: new AddBookUseCase(books, touchBookGroups),
+    deleteBook: new DeleteBookUseCase(books, notes, touchBookGroups, deleteNote, files),
     getBooksToReturn: new GetBooksToReturnUseCase(books),
     refreshReturnDueDates: new RefreshReturnDueDatesUseCase(books, updateBook),
     addCollection: new AddCollectionUseCase(collections),

@@ -2,6 +2,7 @@ import { BookModel } from "@/model/BookModel";
 import type { JsonMap } from "@/model/JsonMap";
 import { NoteModel } from "@/model/NoteModel";
 import { AppTab } from "@/platform/AppTab";
+import { FileStore } from "@/platform/FileStore";
 import { openPreferences } from "@/platform/preferences";
 import { bookSortOfKey } from "@/storage/books/BookSort";
 import { bookTable } from "@/storage/books/bookTable";
@@ -29,7 +30,7 @@ export interface Figure {
 const { databases } = new AppTab();
 const storage = openStorage(databases.open, await openPreferences(databases));
 const { books, notes } = storage;
-const { updateBook } = recordUseCases(storage);
+const { updateBook } = recordUseCases(storage, new FileStore());
 const byTitle = bookSortOfKey("titleASC");
 
 const bare = new BareEngine();

@@ -1,15 +1,6 @@
 import type { BookType } from "@/model/BookType";
 import type { ReadStatus } from "@/model/ReadStatus";
-import {
-  combineFiltersAnd,
-  combineFiltersOr,
-  equals,
-  inList,
-  isNull,
-  isSet,
-  like,
-  type RecordFilter,
-} from "../RecordFilter";
+import { combineFiltersOr, equals, inList, isNull, isSet, like, type RecordFilter } from "../RecordFilter";
 
 export type WishlistMode = "all" | "excludeWishlist" | "wishlistOnly";
 

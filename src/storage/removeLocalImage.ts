@@ -1,0 +1,15 @@
+import { documentsPath, type FileStore } from "@/platform/FileStore";
+import { isHttpUrl } from "@/text/links";
+
+const imagesFolder = `${documentsPath}/verolind_data/images/`;
+
+/**
+ * Removes the file of a picture that a record names. Records come from other devices and from archives too: a path
+ * that leads elsewhere, or to a whole folder, removes nothing.
+ */
+export async function removeLocalImage(files: FileStore, image: string): Promise<void> {
+  if (image === "" || isHttpUrl(image)) return;
+  const path = image.startsWith("/") ? image : `${documentsPath}/${image}`;
+  if (!path.startsWith(imagesFolder) || path.split("/").includes("..")) return;
+  if (await files.exists(path)) await files.remove(path);
+}
