@@ -78,6 +78,15 @@ export function formatUserDate(date: Date | number | null, pattern: string, plac
   return localizedDateFormat(pattern)(new Date(date));
 }
 
+/** From one date to another, in the reader's chosen pattern: "5/1/2026 ~ ?". */
+export function formatDateRange(
+  start: Date | number | null,
+  end: Date | number | null,
+  pattern: string,
+): string {
+  return `${formatUserDate(start, pattern)} ~ ${formatUserDate(end, pattern)}`;
+}
+
 /** The name of the device's time zone, such as "Europe/Berlin". */
 export function timeZoneName(): string {
   return Intl.DateTimeFormat().resolvedOptions().timeZone;

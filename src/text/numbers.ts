@@ -20,6 +20,11 @@ export function formatNumberGrouped(number: number): string {
   return numberFormatWithFallback("###,###").format(number);
 }
 
+/** A number without decimals when it is whole, else with its decimals. */
+export function formatNumberCompact(number: number): string {
+  return numberFormatWithFallback("0.###").format(number);
+}
+
 export function zeroPad(number: number, width: number): string {
   return String(number).padStart(width, "0");
 }
