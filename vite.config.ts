@@ -9,7 +9,11 @@ export default defineConfig({
   resolve: { alias: { "@": fileURLToPath(new URL("./src", import.meta.url)) } },
   worker: { format: "es" },
   // The engine finds its .wasm file beside its own script; pre-bundling would move the script away.
-  optimizeDeps: { exclude: ["@sqlite.org/sqlite-wasm"] },
+  optimizeDeps: {
+    exclude: ["@sqlite.org/sqlite-wasm"],
+    // The packages that only the demos use are found at the start, too: one found later reloads the page.
+    entries: ["**/*.html", "src/**/*.demo.tsx"],
+  },
   build: { target: "es2022", assetsInlineLimit: 0 },
   test: { include: ["src/**/*.test.{ts,tsx}", "server/**/*.test.ts"], environment: "node" },
 });

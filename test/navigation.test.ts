@@ -1,32 +1,25 @@
-import { tmpdir } from "node:os";
-import { join } from "node:path";
 import type { BrowserContext, Page } from "playwright-core";
-import { createServer, type ViteDevServer } from "vite";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
+import type { RunningApp } from "./app";
 import { openBrowser } from "./browser";
+import { startPage } from "./page";
 
-let server: ViteDevServer;
+let server: RunningApp;
 let browser: BrowserContext;
 let page: Page;
 
 beforeAll(async () => {
-  server = await createServer({
-    // A cache of its own: a development server that is running keeps its one.
-    cacheDir: join(tmpdir(), "verolind-test-vite"),
-    logLevel: "error",
-    server: { hmr: false, watch: null },
-  });
-  await server.listen(0);
+  server = await startPage("elements.html");
   browser = await openBrowser();
 });
 afterAll(async () => {
   await browser.close();
-  await server.close();
+  await server.stop();
 });
 
 beforeEach(async () => {
   page = await browser.newPage();
-  await page.goto(`${server.resolvedUrls!.local[0]}elements.html?show=Navigator`);
+  await page.goto(`${server.url}/elements.html?show=Navigator`);
   await seeTitle("Shelf");
 });
 afterEach(() => page.close());
@@ -38,17 +31,17 @@ const tap = (name: string) => shown().getByRole("button", { name, exact: true })
 const goBack = () => page.evaluate(() => history.back());
 
 test("a page gives its result to the page below, which is as it was left", async () => {
-  const place = () => shown().getByRole("button", { name: "Book 25" }).boundingBox();
-  await shown().getByRole("button", { name: "Book 25" }).scrollIntoViewIfNeeded();
-  const before = await place();
-  await tap("Book 25");
+  const book = shown().getByRole("button", { name: "Book 25" });
+  await book.scrollIntoViewIfNeeded();
+  const before = await book.boundingBox();
+  await book.press("Enter");
   await tap("Next book");
   await seeTitle("Book 26");
   await goBack();
   await tap("Choose this one");
   await seeTitle("Shelf");
   expect(await shown().getByText("Last answer").textContent()).toBe("Last answer: book 25");
-  expect(await place()).toEqual(before);
+  expect(await book.boundingBox()).toEqual(before);
   await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toBe("Book 25");
 });
 
@@ -72,6 +65,10 @@ test("hasty taps and keys do one thing each", async () => {
 test("a page can ask before it is left, by key, gesture or button", async () => {
   await tap("Book 3");
   await tap("Write a note");
+  await tap("Template");
+  await goBack();
+  await page.getByRole("menu").waitFor({ state: "detached" });
+  await seeTitle("Note");
   await shown().getByLabel("Text").fill("A good start");
   for (const leave of [goBack, () => page.keyboard.press("Escape"), () => tap("Back")]) {
     await leave();

@@ -1,5 +1,14 @@
-import { useEffect, useLayoutEffect, useRef } from "react";
+import {
+  cloneElement,
+  isValidElement,
+  type ReactNode,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+} from "react";
 import { FramedSpinner } from "../loading/spinners";
+import { useLanguage } from "../useLanguage";
 import { RouteBoundary } from "./BrokenPage";
 import styles from "./NavigatorView.module.css";
 import { type Route, routeStack } from "./RouteStack";
@@ -24,6 +33,7 @@ export function RouteLayer({ route, isOpen, isTop, isUnderPage, isCovered }: Pro
   const lastFocused = useRef<HTMLElement>(null);
   const { overlay, transition } = route.settings;
   const isFilled = route.content !== undefined;
+  const pageContent = useContentInLanguage(route.content);
 
   useLayoutEffect(() => {
     if (!isFilled) return;
@@ -82,7 +92,7 @@ export function RouteLayer({ route, isOpen, isTop, isUnderPage, isCovered }: Pro
         {isFilled ? (
           <div ref={content} className={overlay ? styles.overlay : styles.page} data-place={overlay?.place}>
             <RouteContext value={route}>
-              <RouteBoundary route={route}>{route.content}</RouteBoundary>
+              <RouteBoundary route={route}>{pageContent}</RouteBoundary>
             </RouteContext>
           </div>
         ) : (
@@ -94,4 +104,11 @@ export function RouteLayer({ route, isOpen, isTop, isUnderPage, isCovered }: Pro
       <div key={`${isOpen} ${isFilled}`} className={styles.shield} />
     </>
   );
+}
+
+/** A new element makes React draw the page again, in the new language, and keeps its state. */
+function useContentInLanguage(content: ReactNode): ReactNode {
+  const language = useLanguage();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the texts depend on it
+  return useMemo(() => (isValidElement(content) ? cloneElement(content) : content), [content, language]);
 }

@@ -40,12 +40,19 @@ function adjustHistorySoon(): void {
   setTimeout(adjustHistory);
 }
 
+/** A menu or list that a control has opened closes before the page does. Answers whether there was one. */
+function closePopover(): boolean {
+  const popover = document.querySelector("[data-rac][data-trigger]:not([data-exiting])");
+  popover?.dispatchEvent(new KeyboardEvent("keydown", { key: "Escape", bubbles: true }));
+  return popover !== null;
+}
+
 function onPopState(event: PopStateEvent): void {
   const expected = target ?? depth;
   target = undefined;
   depth = depthOf(event.state);
   const { top } = routeStack;
-  if (top && depth < expected) {
+  if (top && depth < expected && !closePopover()) {
     top.isSwipedAway = event.hasUAVisualTransition;
     top.goBack();
   }

@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { Button, Menu, MenuItem, MenuTrigger, Popover } from "react-aria-components";
 import { showConfirmDialog, showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
 import { openOverlay } from "@/ui/dialogs/openOverlay";
 import { AppScaffold } from "@/ui/page/AppScaffold";
@@ -88,6 +89,14 @@ function Form() {
   );
   return (
     <AppScaffold title="Note">
+      <MenuTrigger>
+        <Button>Template</Button>
+        <Popover>
+          <Menu>
+            <MenuItem>Summary</MenuItem>
+          </Menu>
+        </Popover>
+      </MenuTrigger>
       <input aria-label="Text" value={text} onChange={(event) => setText(event.target.value)} />
       <button type="button" style={{ minHeight: 44 }} onClick={() => page.close(text)}>
         Save

@@ -2,7 +2,7 @@ import { type ComponentType, createElement } from "react";
 import { logError } from "@/platform/log";
 import { BrokenPage } from "./BrokenPage";
 import type { Route } from "./RouteStack";
-import type { ScreenTable } from "./screens";
+import type { ScreenName, ScreenTable } from "./screens";
 
 type Page = ComponentType<object>;
 
@@ -41,9 +41,9 @@ export function fillRoute(route: Route, name: string, args: object): void {
   );
 }
 
-/** Loads all pages one after the other, so that later taps open them without a wait. */
-export async function preloadScreens(): Promise<void> {
-  for (const name of loaders.keys()) {
+/** Loads pages one after the other, all when none are named, so that later taps open them without a wait. */
+export async function preloadScreens(names?: readonly ScreenName[]): Promise<void> {
+  for (const name of names ?? loaders.keys()) {
     await new Promise((resolve) => (globalThis.requestIdleCallback ?? setTimeout)(resolve));
     // Without a network it is tried again when the page is opened.
     if (!pages.has(name)) await loadPage(name).catch(() => undefined);
