@@ -1,5 +1,6 @@
 import { startApp } from "@/app/startApp";
 import { keepAppOffline } from "@/platform/offline";
+import "@/app/launch.css";
 
-void startApp();
+startApp(document.getElementById("root")!);
 void keepAppOffline();

@@ -1,30 +1,50 @@
-import type { AppTab } from "@/platform/AppTab";
+import { AuthService } from "@/cloud/AuthService";
+import { AppTab } from "@/platform/AppTab";
 import { ConnectivityService } from "@/platform/ConnectivityService";
 import { FileStore } from "@/platform/FileStore";
 import { openPreferences } from "@/platform/preferences";
+import { CreatorBloc } from "@/state/CreatorBloc";
 import { AppEventBus, ReadSessionEventBus, TutorialEventBus, UiEventBus } from "@/state/eventBuses";
 import { locate, register } from "@/state/locator";
+import { PublisherBloc } from "@/state/PublisherBloc";
 import { SettingsBloc } from "@/state/SettingsBloc";
+import { TagBloc } from "@/state/TagBloc";
 import { ThemeBloc } from "@/state/ThemeBloc";
+import { UserBloc } from "@/state/UserBloc";
+import { MergeDuplicateTagsUseCase } from "@/storage/names/MergeDuplicateTagsUseCase";
 import { openStorage } from "@/storage/openStorage";
-import { SettingsRepo } from "@/storage/single/SettingsRepo";
+import { recordUseCases } from "@/storage/recordUseCases";
 
 /** Everything that the app looks up by its class (`locate`), and how it is made when it is first asked for. */
 export async function registerServices(tab: AppTab): Promise<void> {
-  const preferences = await openPreferences(tab.databases);
-  registerAll(openStorage(tab.databases.open, preferences));
+  const files = new FileStore();
+  const storage = openStorage(tab.databases.open, await openPreferences(tab.databases));
+  const useCases = recordUseCases(storage, files);
+  registerAll(storage);
+  registerAll(useCases);
 
-  register(FileStore, () => new FileStore());
+  register(AppTab, () => tab);
+  register(FileStore, () => files);
   register(ConnectivityService, () => new ConnectivityService());
+  register(AuthService, () => new AuthService());
 
   register(AppEventBus, () => new AppEventBus());
   register(UiEventBus, () => new UiEventBus());
   register(ReadSessionEventBus, () => new ReadSessionEventBus());
   register(TutorialEventBus, () => new TutorialEventBus());
 
-  register(SettingsBloc, () => new SettingsBloc(locate(SettingsRepo)));
+  const { books, tags, publishers } = storage;
+  const { bookEvents } = useCases;
+  register(SettingsBloc, () => new SettingsBloc(storage.settings));
   register(ThemeBloc, () => new ThemeBloc(locate(SettingsBloc)));
+  register(UserBloc, () => new UserBloc(locate(AuthService), storage.user));
+  register(TagBloc, () => new TagBloc(books, tags, new MergeDuplicateTagsUseCase(tags), bookEvents));
+  register(CreatorBloc, () => new CreatorBloc(books, storage, bookEvents));
+  register(PublisherBloc, () => new PublisherBloc(books, publishers));
 }
+
+/** These follow the books from the start on, whether a page asks for them or not. */
+export const stateHolders = [TagBloc, CreatorBloc, PublisherBloc];
 
 /** Each of these is found by its own class. */
 function registerAll(instances: Record<string, object>): void {

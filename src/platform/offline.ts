@@ -27,3 +27,11 @@ function checkOnReturn(registration: ServiceWorkerRegistration): void {
     registration.update().catch(() => {});
   });
 }
+
+/** Opens the app as the server has it now. Fails without a network, and then nothing is lost. */
+export async function openNewestVersion(): Promise<void> {
+  const registration = await navigator.serviceWorker?.getRegistration();
+  await registration?.update();
+  await registration?.unregister();
+  location.reload();
+}

@@ -24,10 +24,10 @@ export function isRegistered(type: Class<unknown>): boolean {
   return makers.has(type);
 }
 
-/** Forgets everything. Instances that have a `dispose` let go of what they follow. */
-export function resetLocator(): void {
-  const all = [...instances.values()] as { dispose?: () => void }[];
+/** Forgets everything. Waits for the instances that have a `dispose`: they finish what they are about. */
+export async function resetLocator(): Promise<void> {
+  const all = [...instances.values()] as { dispose?: () => unknown }[];
   makers.clear();
   instances.clear();
-  for (const instance of all.reverse()) instance.dispose?.();
+  await Promise.all(all.map((instance) => instance.dispose?.()));
 }

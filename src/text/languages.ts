@@ -1,3 +1,5 @@
+import { deviceLanguage } from "./deviceLanguage";
+
 interface Language {
   /** The language's name in itself. */
   name: string;
@@ -25,6 +27,12 @@ const LANGUAGES: Record<string, Language> = {
 };
 
 export const supportedAppLanguages: readonly string[] = Object.keys(LANGUAGES);
+
+/** The device's language, or English when the app does not speak it. */
+export function deviceAppLanguage(): string {
+  const language = deviceLanguage();
+  return supportedAppLanguages.includes(language) ? language : "en";
+}
 
 function languageOf(code: string): Language | null {
   return Object.hasOwn(LANGUAGES, code) ? LANGUAGES[code]! : null;

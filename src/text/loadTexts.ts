@@ -1,6 +1,6 @@
 import { deviceLanguage, deviceLocale } from "./deviceLanguage";
 import { setFormattingLocale } from "./formattingLocale";
-import { languageToLocaleTag, supportedAppLanguages } from "./languages";
+import { deviceAppLanguage, languageToLocaleTag } from "./languages";
 import { engineOfTexts } from "./texts";
 
 type Table = Record<string, string>;
@@ -30,14 +30,14 @@ let latest = {};
  * language chosen it is the device's, whose country may have ways of its own.
  */
 export async function loadTexts(chosen: string | null): Promise<void> {
-  const language = chosen ?? deviceLanguage();
-  const isDevices = chosen === null && supportedAppLanguages.includes(language);
+  const language = chosen ?? deviceAppLanguage();
+  const isDevices = chosen === null && language === deviceLanguage();
   const locale = isDevices ? deviceLocale() : languageToLocaleTag(language);
 
   const load = {};
   latest = load;
   await Promise.all(["en", language].flatMap((each) => [loadTable("app", each), loadTable("short", each)]));
   if (latest !== load) return;
-  await engineOfTexts.changeLanguage(language);
   setFormattingLocale(locale);
+  await engineOfTexts.changeLanguage(language);
 }

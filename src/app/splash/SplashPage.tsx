@@ -1,17 +1,56 @@
 import { useEffect } from "react";
-import { replacePage } from "@/ui/navigation/navigator";
+import { getAppVersion } from "@/platform/appVersion";
+import { AnimatedProgressBar } from "@/ui/motion/AnimatedProgressBar";
+import { preloadScreens, pushPage, replacePage } from "@/ui/navigation/navigator";
 import { usePage } from "@/ui/navigation/useRoute";
+import { AppLogo } from "@/ui/pictures/AppLogo";
+import { useViewModel } from "@/ui/useViewModel";
+import styles from "./SplashPage.module.css";
+import { SplashViewModel } from "./SplashViewModel";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {
-    splash: object;
+    splash: { args: { services: Promise<void> } };
   }
 }
 
-export function SplashPage() {
+/** Shown while the app gets ready. */
+export function SplashPage({ services }: { services: Promise<void> }) {
   const page = usePage<"splash">();
+  const [{ destination, progress, text }] = useViewModel(() => new SplashViewModel(services));
+
   useEffect(() => {
-    replacePage(page, "main");
-  }, [page]);
-  return <p>Verolind</p>;
+    void preloadScreens(["main"]);
+  }, []);
+
+  useEffect(() => {
+    if (!destination) return;
+    const goOn = async () => {
+      if (destination === "gotoHowToUse") await pushPage("how_to_use");
+      void replacePage(page, "main");
+    };
+    void goOn();
+  }, [destination, page]);
+
+  return (
+    <div className={styles.splash}>
+      <p className={styles.version}>ver. {getAppVersion()}</p>
+      <AppLogo size={200} />
+      <div className={styles.progress}>
+        <p className={styles.step} role="status">
+          {text}
+          <span className={styles.spinner} />
+        </p>
+        <AnimatedProgressBar
+          value={progress / 100}
+          duration={1000}
+          curve="var(--ease)"
+          color="var(--accent)"
+          trackColor="color-mix(in srgb, var(--accent) 10%, transparent)"
+          height={10}
+          radius={0}
+        />
+      </div>
+    </div>
+  );
 }

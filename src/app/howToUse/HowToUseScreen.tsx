@@ -1,0 +1,64 @@
+import { useRef, useState } from "react";
+import { lookupText, translate } from "@/text/texts";
+import { FilledButton } from "@/ui/buttons/FilledButton";
+import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
+import { AssetIcon } from "@/ui/pictures/AssetIcon";
+import { HighlightedText } from "@/ui/words/HighlightedText";
+import styles from "./HowToUseScreen.module.css";
+
+declare module "@/ui/navigation/screens" {
+  interface Screens {
+    how_to_use: object;
+  }
+}
+
+/** The picture of each page. */
+const PAGES = ["track_your_reading", "stats", "calendar", "achievement"];
+
+const stay = () => false;
+
+/** Shows in four pages what the app is for. Only its last button closes it. */
+export default function HowToUseScreen() {
+  const page = usePage<"how_to_use">();
+  const pager = useRef<HTMLDivElement>(null);
+  const [current, setCurrent] = useState(0);
+  const isLast = current === PAGES.length - 1;
+  useBackGuard(stay);
+
+  const showNext = () =>
+    pager.current!.children[current + 1]!.scrollIntoView({ behavior: "smooth", inline: "start" });
+
+  return (
+    <div className={styles.screen}>
+      <div className={styles.dots} aria-hidden="true">
+        {PAGES.map((picture, index) => (
+          <span key={picture} className={styles.dot} data-current={index === current || undefined} />
+        ))}
+      </div>
+      <div
+        ref={pager}
+        className={styles.pager}
+        onScroll={({ currentTarget: { scrollLeft, clientWidth } }) =>
+          setCurrent(Math.round(Math.abs(scrollLeft) / clientWidth))
+        }
+      >
+        {PAGES.map((picture, index) => (
+          <section key={picture} className={styles.page} inert={index !== current}>
+            <h1 className={styles.title} id={index === current ? page.titleId : undefined}>
+              <HighlightedText
+                text={translate(`howToUse.${index + 1}.title`)}
+                words={[translate(`howToUse.${index + 1}.titleAccent`)]}
+                highlightStyle={{ color: "var(--primary-text)" }}
+              />
+            </h1>
+            <AssetIcon path={`images/app_guide/${picture}.svg`} size={320} className={styles.picture} />
+          </section>
+        ))}
+      </div>
+      <FilledButton
+        label={isLast ? translate("start") : lookupText("next")}
+        onTap={isLast ? () => page.close() : showNext}
+      />
+    </div>
+  );
+}

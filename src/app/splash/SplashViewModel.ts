@@ -1,0 +1,91 @@
+import { FileStore, temporaryPath } from "@/platform/FileStore";
+import { logError } from "@/platform/log";
+import { locate } from "@/state/locator";
+import { UserBloc } from "@/state/UserBloc";
+import { ViewModel } from "@/state/ViewModel";
+import { PreferencesRepo } from "@/storage/PreferencesRepo";
+import { DeltaRepo } from "@/storage/sync/DeltaRepo";
+import { translate } from "@/text/texts";
+import { upgradeRecords } from "../upgrades/upgradeRecords";
+import { rebuildNameLists } from "./rebuildNameLists";
+import { setAnalyticsUserProperties } from "./setAnalyticsUserProperties";
+
+export type SplashDestination = "gotoHowToUse" | "gotoNext";
+
+interface SplashState {
+  /** Null while the steps run. */
+  destination: SplashDestination | null;
+  /** From 0 to 100. */
+  progress: number;
+  text: string;
+}
+
+const SHORTEST_MS = 1000;
+const LAST_LOOK_MS = 1000;
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** What has to be done before the shelf is opened. */
+export class SplashViewModel extends ViewModel<SplashState> {
+  /** `services` is done when everything can be located. */
+  constructor(private readonly services: Promise<void>) {
+    super({ destination: null, progress: 0, text: "" });
+  }
+
+  override start(): void {
+    // Whoever opens the services tells the reader when that fails.
+    this.services.then(
+      () => this.run(),
+      () => {},
+    );
+  }
+
+  async run(): Promise<void> {
+    if (!this.isActive) return;
+    const shortest = wait(SHORTEST_MS);
+    try {
+      await this.prepare();
+      await shortest;
+      this.show(100, "splash.complete");
+    } catch (error) {
+      logError("The start was cut short", error);
+    }
+    await this.finish();
+  }
+
+  /** Features add their steps where they belong. */
+  private async prepare(): Promise<void> {
+    this.show(10, "splash.start");
+    for await (const { kind, fraction } of upgradeRecords()) {
+      this.show(fraction * 10 + 35, `splash.version.${kind}`);
+    }
+
+    this.show(50, "splash.bookShelf");
+    const user = locate(UserBloc);
+    await user.load();
+    // They would pile up: without an account there is nobody to send them to.
+    if (!user.isSignedIn) await locate(DeltaRepo).removeUploading("");
+
+    this.show(70, "splash.file");
+    const files = locate(FileStore);
+    for (const folder of ["export", "custom_theme"]) await files.remove(`${temporaryPath}/${folder}`);
+
+    this.show(80, "splash.stat");
+    await rebuildNameLists();
+
+    this.show(90, "splash.readyToOpen");
+    await setAnalyticsUserProperties();
+  }
+
+  private async finish(): Promise<void> {
+    await wait(LAST_LOOK_MS);
+    const preferences = locate(PreferencesRepo);
+    const knowsHowToUse = (await preferences.getBool("read_how_to_use")) || locate(UserBloc).isSignedIn;
+    this.setState({ destination: knowsHowToUse ? "gotoNext" : "gotoHowToUse" });
+    await preferences.setBool("read_how_to_use", true);
+  }
+
+  private show(progress: number, textKey: string): void {
+    this.setState({ progress, text: translate(textKey) });
+  }
+}

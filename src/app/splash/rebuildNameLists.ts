@@ -1,0 +1,27 @@
+import { locate } from "@/state/locator";
+import {
+  AuthorRepo,
+  IllustratorRepo,
+  NarratorRepo,
+  PublisherRepo,
+  TranslatorRepo,
+} from "@/storage/names/NameRepo";
+import {
+  RebuildCreatorsUseCase,
+  RebuildPublishersUseCase,
+  RebuildTagsUseCase,
+} from "@/storage/names/rebuildNames";
+import { PreferencesRepo } from "@/storage/PreferencesRepo";
+
+const silent = { notify: false };
+
+/** The lists of names come from the books. They are made anew when they are missing, that of the tags every week. */
+export async function rebuildNameLists(): Promise<void> {
+  const nextResetOfTags = (await locate(PreferencesRepo).getInt("next_reset_tags_ts")) ?? 0;
+  if (nextResetOfTags < Date.now()) await locate(RebuildTagsUseCase).call(silent);
+
+  const creators = [AuthorRepo, TranslatorRepo, IllustratorRepo, NarratorRepo].map(locate);
+  const counts = await Promise.all(creators.map((list) => list.count()));
+  if (counts.every((count) => count === 0)) await locate(RebuildCreatorsUseCase).call(silent);
+  if ((await locate(PublisherRepo).count()) === 0) await locate(RebuildPublishersUseCase).call(silent);
+}

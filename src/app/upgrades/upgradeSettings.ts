@@ -1,0 +1,75 @@
+import { BOOK_TYPES, type BookType } from "@/model/BookType";
+import { readingDayKey } from "@/model/readingDays";
+import type { SettingsModel } from "@/model/SettingsModel";
+import type { SearchLanguage } from "@/model/settingsOptions";
+import { locate } from "@/state/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { GoalCongratsRepo } from "@/storage/goals/GoalCongratsRepo";
+import { PreferencesRepo } from "@/storage/PreferencesRepo";
+import { deviceLanguage } from "@/text/deviceLanguage";
+
+/** What older versions stored as a number. */
+const ACHIEVEMENT_SORTS = [
+  ...["doneDESC", "doneASC", "updatedDESC", "updatedASC", "createdDESC", "createdASC", "titleDESC"],
+  ...["titleASC", "starDESC", "starASC", "authorDESC", "authorASC", "pageDESC", "pageASC"],
+];
+
+type Step = (settings: SettingsModel) => void | Promise<void>;
+
+/** Each step with the first version that does not need it. */
+const steps: [version: number, step: Step][] = [
+  [1, searchInDeviceLanguage("zh")],
+  [2, takeAchievementSort],
+  [3, searchInDeviceLanguage("ru")],
+  [4, searchInDeviceLanguage("ja")],
+  [5, takeCongratulationTimes],
+  [6, raiseBackupLimits],
+  [7, searchInDeviceLanguage("es")],
+  [8, searchInDeviceLanguage("de")],
+  [9, searchInDeviceLanguage("it")],
+  [11, (settings) => countWithPaperBooks(settings, "hardCover")],
+  [12, (settings) => countWithPaperBooks(settings, "pocketBook")],
+];
+
+export async function upgradeSettings(version: number): Promise<void> {
+  const bloc = locate(SettingsBloc);
+  for (const [isNewIn, step] of steps) if (version < isNewIn) await step(bloc.settings);
+  await bloc.update();
+}
+
+/** The search learned this language: readers whose device speaks it searched in another one until then. */
+function searchInDeviceLanguage(language: SearchLanguage): Step {
+  return (settings) => {
+    if (deviceLanguage() === language) settings.searchBookLanguage = language;
+  };
+}
+
+async function takeAchievementSort(settings: SettingsModel): Promise<void> {
+  const index = await locate(PreferencesRepo).getInt("achievement_sort");
+  settings.achievementSortType = ACHIEVEMENT_SORTS[index ?? 0] ?? settings.achievementSortType;
+}
+
+/** Congratulations that were seen today or this year must not come again. */
+async function takeCongratulationTimes(settings: SettingsModel): Promise<void> {
+  const seen = (await locate(GoalCongratsRepo).find()).map(({ value }) => value);
+  const today = readingDayKey(Date.now());
+  const daily = seen.find(({ period, millis }) => period === "daily" && readingDayKey(millis) === today);
+  const year = new Date().getFullYear();
+  const yearly = seen.find(
+    ({ period, millis }) => period === "yearly" && new Date(millis).getFullYear() === year,
+  );
+  if (daily) settings.lastDailyCongratsTs = daily.millis;
+  if (yearly) settings.lastYearlyCongratsTs = yearly.millis;
+}
+
+function raiseBackupLimits(settings: SettingsModel): void {
+  settings.autoBackupDurationInHours = Math.max(24, settings.autoBackupDurationInHours);
+  settings.autoBackupMaxCount = Math.max(5, settings.autoBackupMaxCount);
+}
+
+/** The new kind of book was a paper book before, and goes on being counted with them. */
+function countWithPaperBooks(settings: SettingsModel, type: BookType): void {
+  const counted = settings.dailyStatBookTypes;
+  if (!counted.includes("paperBook")) return;
+  settings.dailyStatBookTypes = BOOK_TYPES.filter((each) => each === type || counted.includes(each));
+}
