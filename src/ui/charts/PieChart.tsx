@@ -42,7 +42,7 @@ export function PieChart({ parts, sliceStyle }: { parts: ChartPart[]; sliceStyle
               stroke: color,
               strokeWidth: radius,
               strokeDasharray: `${share} ${1 - share}`,
-              rotate: `${start}turn`,
+              strokeDashoffset: -start,
             }}
           />
         ))
@@ -54,7 +54,8 @@ export function PieChart({ parts, sliceStyle }: { parts: ChartPart[]; sliceStyle
           const angle = 2 * Math.PI * (start + share / 2);
           const translate = `${0.7 * radius * Math.cos(angle)}px ${0.7 * radius * Math.sin(angle)}px`;
           return (
-            share > 0 && (
+            share > 0 &&
+            valueText && (
               <text key={color} style={{ ...sliceStyle, translate }}>
                 {valueText}
               </text>

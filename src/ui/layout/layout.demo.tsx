@@ -1,6 +1,15 @@
 import { useState } from "react";
+import { CardBox } from "../cards/CardBox";
+import { BarChart } from "../charts/BarChart";
+import { PieChart } from "../charts/PieChart";
+import { ProgressRingView } from "../charts/ProgressRingView";
+import { StarRatingView } from "../charts/StarRatingView";
 import type { Demos } from "../demo";
+import { AnimatedProgressBar } from "../motion/AnimatedProgressBar";
+import { LikeToggleButton } from "../motion/LikeToggleButton";
+import { PatternPainter } from "../patterns/PatternPainter";
 import { AppDivider } from "./AppDivider";
+import { MasonryGridLayout } from "./MasonryGridLayout";
 import { SpeechBubble } from "./SpeechBubble";
 import { SuggestionListPanel } from "./SuggestionListPanel";
 
@@ -15,7 +24,75 @@ function Suggestions() {
   );
 }
 
+const colors = ["#4281B3", "#42B2AC", "#B24280", "#B27342"];
+
+function Row({ index }: { index: number }) {
+  const [isOpen, setOpen] = useState(false);
+  const parts = [4, 3, 2, 1].map((part, place) => ({
+    value: ((index * part) % 7) + 1,
+    valueText: "",
+    label: String(part),
+    color: colors[place]!,
+  }));
+  return (
+    <div style={{ padding: 8 }}>
+      <CardBox radius={16} padding={16} style={{ display: "grid", gap: 8 }}>
+        <div style={{ display: "flex", gap: 10, alignItems: "center" }}>
+          <div style={{ position: "relative", inlineSize: 56, blockSize: 56, borderRadius: 56 }}>
+            <PatternPainter seed={index} />
+          </div>
+          <button type="button" onClick={() => setOpen(!isOpen)}>
+            Book {index + 1}
+            <br />
+            <StarRatingView rating={(index % 11) / 2} size={14} />
+          </button>
+          <ProgressRingView progress={(index % 100) / 100} size={50} />
+          <div style={{ inlineSize: 50 }}>
+            <PieChart parts={parts} />
+          </div>
+          <LikeToggleButton isLiked={index % 3 === 0} onChange={() => undefined} label="Like" />
+        </div>
+        <AnimatedProgressBar value={(index % 100) / 100} />
+        {(isOpen || index % 5 === 2) && (
+          <BarChart
+            label="Pages"
+            height={80}
+            highlightIndex={index % 7}
+            items={[3, 5, 2, 8, 6, 9, 1].map((value, ordinal) => ({
+              ordinal,
+              value,
+              label: "",
+              valueText: "",
+            }))}
+          />
+        )}
+      </CardBox>
+    </div>
+  );
+}
+
+const keyOfRow = (index: number) => index;
+
+function ManyRows({ columns }: { columns: number }) {
+  const [more, setMore] = useState(0);
+  return (
+    <div style={{ blockSize: 600, overflow: "auto" }} data-testid="scroller">
+      <button type="button" onClick={() => setMore(more + 1)}>
+        Another column
+      </button>
+      <MasonryGridLayout
+        count={10_000}
+        columns={columns + more}
+        estimatedHeight={124}
+        itemKey={keyOfRow}
+        renderItem={(index) => <Row index={index} />}
+      />
+    </div>
+  );
+}
+
 export const demos: Demos = {
+  "MasonryGridLayout, 10,000 rows": () => <ManyRows columns={1} />,
   AppDivider: () => (
     <>
       <AppDivider />
