@@ -3,6 +3,7 @@ import {
   type KeyboardEvent,
   type MouseEvent,
   type ReactNode,
+  useEffect,
   useId,
   useLayoutEffect,
   useMemo,
@@ -44,6 +45,8 @@ export function WheelPicker(props: WheelPickerProps) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: only where it starts
   useLayoutEffect(() => turnTo(index, "instant"), []);
+
+  useEffect(() => () => clearTimeout(settling.current), []);
 
   // A wheel may have thousands of rows, which are not drawn anew at every turn.
   const rows = useMemo(

@@ -1,4 +1,5 @@
 import type { Unsubscribe } from "@/storage/EventStream";
+import { isMotionReduced } from "../motion/isMotionReduced";
 
 /** Pixels a millisecond from which letting go is a flick. */
 const FLICK = 0.5;
@@ -12,7 +13,7 @@ function isTaken(touched: Element, sheet: HTMLElement): boolean {
 }
 
 function springBack(sheet: HTMLElement, distance: number): void {
-  const duration = matchMedia("(prefers-reduced-motion: reduce)").matches ? 0 : 200;
+  const duration = isMotionReduced() ? 0 : 200;
   sheet.style.translate = "";
   sheet.animate([{ translate: `0 ${distance}px` }, { translate: "0 0" }], { duration, easing: "ease-out" });
 }

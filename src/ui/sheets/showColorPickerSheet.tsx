@@ -26,7 +26,7 @@ function ColorPickerSheet({ initial }: { initial: ArgbColor }) {
         <LabelledTextField
           className={styles.field}
           label={translate("sheets.colorCode")}
-          prefix={<span className={styles.sign}>#</span>}
+          prefix={<span>#</span>}
           initialText={colorToHex6(initial)}
           autoCapitalize="characters"
           autoComplete="off"

@@ -6,7 +6,7 @@ import { openSheet } from "./openSheet";
 import { type SheetAction, SheetActions } from "./SheetActions";
 import { SheetError } from "./SheetError";
 import { SheetFrame } from "./SheetFrame";
-import styles from "./showDurationPickerSheet.module.css";
+import styles from "./sheetContent.module.css";
 import { type Check, useCheckedResult } from "./useCheckedResult";
 
 interface DurationPickerOptions {

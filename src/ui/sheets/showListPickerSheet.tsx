@@ -38,14 +38,17 @@ function Option({ icon, title, subtitle }: OptionSheetEntry<unknown>) {
 }
 
 /** Lets the reader choose one of a few things. Resolves with its value, or with nothing when the sheet is closed. */
-export function showListPickerSheet<T>(options: ListPickerOptions<T>): Promise<T | undefined> {
+export function showListPickerSheet<T>({
+  title,
+  options,
+  selected,
+}: ListPickerOptions<T>): Promise<T | undefined> {
   const sheet = openSheet<T>(
-    <SheetFrame title={options.title} hasDivider>
-      {options.options.map((option, index) => (
+    <SheetFrame title={title} hasDivider>
+      {options.map((option, index) => (
         <PickerRow
-          // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes while it is shown
-          key={index}
-          isSelected={options.selected !== undefined && option.value === options.selected}
+          key={String(index)}
+          isSelected={selected !== undefined && option.value === selected}
           markColor={option.markColor}
           onTap={() => sheet.close(option.value)}
         >

@@ -50,10 +50,11 @@ export function TextInputSheet(props: TextInputOptions) {
           aria-label={label || title}
           value={typed}
           placeholder={emptyText || undefined}
-          suffix={unit}
+          suffix={unit && <span>{unit}</span>}
           style={{ textAlign: isCentered ? "center" : undefined }}
           enterKeyHint="done"
           autoComplete="off"
+          onFocus={(event) => keyboard !== "text" && event.currentTarget.select()}
           onChange={setTyped}
           onSubmit={submit}
         />

@@ -1,0 +1,120 @@
+import type { BrowserContext, Page } from "playwright-core";
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
+import type { RunningApp } from "./app";
+import { openBrowser } from "./browser";
+import { startPage } from "./page";
+
+let server: RunningApp;
+let browser: BrowserContext;
+let page: Page;
+
+beforeAll(async () => {
+  server = await startPage("elements.html");
+  browser = await openBrowser();
+});
+afterAll(async () => {
+  await browser.close();
+  await server.stop();
+});
+
+beforeEach(async () => {
+  page = await browser.newPage();
+  await page.goto(`${server.url}/elements.html?show=Sheets`);
+});
+afterEach(() => page.close());
+
+const dialog = () => page.getByRole("dialog").last();
+const title = (text: string) => dialog().getByText(text, { exact: true });
+
+/** Opens a sheet of the page, and waits until it rests. */
+async function open(name: string, heading: string) {
+  await page.getByRole("button", { name, exact: true }).click();
+  await title(heading).waitFor();
+  await page.waitForFunction(() => document.getAnimations().every((each) => each.playState === "finished"));
+}
+
+/** What the call answered once its sheet is gone; "nothing" when the reader closed it. */
+async function answer(heading: string) {
+  await title(heading).waitFor({ state: "detached" });
+  return page.locator("output").textContent();
+}
+
+/** Pulls with a finger from the middle of an element, and rests before letting go. */
+async function pull(text: string, distance: number, stepTime = 16) {
+  const box = (await title(text).boundingBox())!;
+  const x = box.x + box.width / 2;
+  const y = box.y + box.height / 2;
+  const phone = await page.context().newCDPSession(page);
+  const touch = (type: "touchStart" | "touchMove" | "touchEnd", down = 0) =>
+    phone.send("Input.dispatchTouchEvent", {
+      type,
+      touchPoints: type === "touchEnd" ? [] : [{ x, y: y + down }],
+    });
+  await touch("touchStart");
+  for (let step = 1; step <= 8; step++) {
+    await touch("touchMove", (distance * step) / 8);
+    await page.waitForTimeout(stepTime);
+  }
+  await page.waitForTimeout(150);
+  await touch("touchEnd");
+}
+
+test("a sheet follows the finger, comes back after a short way and closes after a long one", async () => {
+  const heading = "What would you like to do?";
+  await open("Choose a task", heading);
+  const place = await title(heading).boundingBox();
+  await pull(heading, 60);
+  await expect.poll(() => title(heading).boundingBox()).toEqual(place);
+  await pull(heading, 180);
+  expect(await answer(heading)).toBe("nothing");
+});
+
+test("a finger on a scrolled list or on a wheel moves these, not the sheet", async () => {
+  await open("Choose a shelf", "Shelf");
+  await pull("Shelf 20", 250);
+  await expect.poll(() => title("Shelf 12").isVisible()).toBe(true);
+  await title("Shelf 12").click();
+  expect(await answer("Shelf 12")).toBe("11");
+
+  await open("Turn a wheel", "How do you read it?");
+  await pull("Audiobook", 80);
+  await expect.poll(() => dialog().locator("[aria-selected]").textContent()).toBe("Paper book");
+  await dialog().getByRole("button", { name: "Done" }).click();
+  expect(await answer("How do you read it?")).toBe("0");
+});
+
+test("what is entered is handed over once it passes the check, by button or by key", async () => {
+  await open("A range", "Pages");
+  const [first, last] = [dialog().getByLabel("From"), dialog().getByLabel("To")];
+  await first.fill("30");
+  await first.press("Enter");
+  expect(await last.evaluate((field) => field === document.activeElement)).toBe(true);
+  await last.press("Enter");
+  expect(await dialog().getByRole("alert").textContent()).toContain("before");
+  await last.fill("31");
+  await last.press("Enter");
+  expect(await answer("Pages")).toBe('["30","31"]');
+});
+
+test("deleting asks for the number that is shown, in the digits of any keyboard", async () => {
+  await open("Delete with a number", "Delete the book");
+  const number = (await dialog()
+    .getByText(/^\d{6}$/)
+    .textContent())!;
+  const field = dialog().getByRole("textbox");
+  await field.fill(number.slice(1));
+  await field.press("Enter");
+  expect(await dialog().getByRole("alert").count()).toBe(1);
+  await field.fill(number.replaceAll(/\d/g, (digit) => "۰۱۲۳۴۵۶۷۸۹"[Number(digit)]!));
+  await field.press("Enter");
+  expect(await answer("Delete the book")).toBe("true");
+});
+
+test("half a colour code changes nothing", async () => {
+  await page.getByRole("button", { name: "A colour", exact: true }).click();
+  const code = dialog().getByLabel("Colour code");
+  await code.fill("FF0000");
+  await code.fill("FFF");
+  await dialog().getByRole("button", { name: "Done" }).click();
+  await expect.poll(() => page.locator("output").textContent()).toBe(String(0xffff0000));
+});
