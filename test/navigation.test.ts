@@ -33,7 +33,13 @@ const goBack = () => page.evaluate(() => history.back());
 test("a page gives its result to the page below, which is as it was left", async () => {
   const book = shown().getByRole("button", { name: "Book 25" });
   await book.scrollIntoViewIfNeeded();
-  const before = await book.boundingBox();
+  const scrolled = () =>
+    book.evaluate((button) => {
+      let list = button.parentElement!;
+      while (list.scrollTop === 0 && list.parentElement) list = list.parentElement;
+      return list.scrollTop;
+    });
+  const before = await scrolled();
   await book.press("Enter");
   await tap("Next book");
   await seeTitle("Book 26");
@@ -41,7 +47,7 @@ test("a page gives its result to the page below, which is as it was left", async
   await tap("Choose this one");
   await seeTitle("Shelf");
   expect(await shown().getByText("Last answer").textContent()).toBe("Last answer: book 25");
-  expect(await book.boundingBox()).toEqual(before);
+  expect(await scrolled()).toBe(before);
   await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toBe("Book 25");
 });
 
