@@ -3,6 +3,8 @@ import { AppTab } from "@/platform/AppTab";
 import { ConnectivityService } from "@/platform/ConnectivityService";
 import { FileStore } from "@/platform/FileStore";
 import { openPreferences } from "@/platform/preferences";
+import { AppLock } from "@/settings/lock/AppLock";
+import { LockKeys } from "@/settings/lock/LockKeys";
 import { CreatorBloc } from "@/state/CreatorBloc";
 import { AppEventBus, ReadSessionEventBus, TutorialEventBus, UiEventBus } from "@/state/eventBuses";
 import { locate, register } from "@/state/locator";
@@ -27,6 +29,9 @@ export async function registerServices(tab: AppTab): Promise<void> {
   register(FileStore, () => files);
   register(ConnectivityService, () => new ConnectivityService());
   register(AuthService, () => new AuthService());
+
+  register(LockKeys, () => new LockKeys(storage.preferences));
+  register(AppLock, () => new AppLock(locate(LockKeys)));
 
   register(AppEventBus, () => new AppEventBus());
   register(UiEventBus, () => new UiEventBus());

@@ -6,4 +6,8 @@ export const screens: ScreenTable = {
   splash: async () => ({ default: SplashPage }),
   how_to_use: () => import("./howToUse/HowToUseScreen"),
   main: () => import("./main/MainPage"),
+  check_lock_number: () => import("@/settings/lock/CheckLockNumberPage"),
+  set_lock_number: () => import("@/settings/lock/SetLockNumberPage"),
+  lock_setting: () => import("@/settings/lock/LockSettingPage"),
+  image_cropper_page: () => import("@/ui/crop/ImageCropperPage"),
 };

@@ -1,5 +1,6 @@
 import { FileStore, temporaryPath } from "@/platform/FileStore";
 import { logError } from "@/platform/log";
+import { AppLock } from "@/settings/lock/AppLock";
 import { locate } from "@/state/locator";
 import { UserBloc } from "@/state/UserBloc";
 import { ViewModel } from "@/state/ViewModel";
@@ -79,6 +80,7 @@ export class SplashViewModel extends ViewModel<SplashState> {
 
   private async finish(): Promise<void> {
     await wait(LAST_LOOK_MS);
+    await locate(AppLock).hasLockNumbers();
     const preferences = locate(PreferencesRepo);
     const knowsHowToUse = (await preferences.getBool("read_how_to_use")) || locate(UserBloc).isSignedIn;
     this.setState({ destination: knowsHowToUse ? "gotoNext" : "gotoHowToUse" });

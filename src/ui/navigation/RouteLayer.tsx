@@ -73,6 +73,7 @@ export function RouteLayer({ route, isOpen, isTop, isUnderPage, isCovered }: Pro
         ref={layer}
         className={styles.layer}
         data-covered={isCovered || undefined}
+        data-kept-on-top={route.settings.keepOnTop}
         inert={!isTop}
         tabIndex={-1}
         onFocus={(event) => {

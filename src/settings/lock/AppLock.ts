@@ -1,0 +1,76 @@
+import { isAppVisible, listenVisibility } from "@/platform/appVisibility";
+import { CheckLock } from "@/state/CheckLock";
+import type { Unsubscribe } from "@/storage/EventStream";
+import { openPage } from "@/ui/navigation/navigator";
+import type { RouteHandle } from "@/ui/navigation/RouteStack";
+import "./AppLock.css";
+import type { LockKeys } from "./LockKeys";
+
+/** Keeps what the reader wrote from other eyes. */
+export class AppLock {
+  /** From when the lock page is shown until the reader has proved himself. */
+  private locked: Promise<void> | undefined;
+  private page: RouteHandle<"unlocked"> | undefined;
+  private stopFollowing: Unsubscribe | undefined;
+  private isDisposed = false;
+
+  constructor(private readonly keys: LockKeys) {}
+
+  /**
+   * Shows the lock page when a code is set, and answers whether it did, once the reader has passed it. The start waits
+   * for this before the first page; from then on every return to the app asks, too.
+   */
+  async hasLockNumbers(): Promise<boolean> {
+    const isLocked = this.locked !== undefined || (await this.keys.hasCode());
+    if (isLocked) {
+      this.locked ??= this.showLockScreen();
+      await this.locked;
+    }
+    this.stopFollowing ??= listenVisibility((isVisible) => (isVisible ? this.checkOnReturn() : this.leave()));
+    return isLocked;
+  }
+
+  /** Resolves at once while no lock page is shown. */
+  async passed(): Promise<void> {
+    await this.locked;
+  }
+
+  /** The app starts anew, or has moved to another tab: its pages are gone. */
+  dispose(): void {
+    this.isDisposed = true;
+    this.stopFollowing?.();
+    this.page?.close();
+    coverApp(false);
+  }
+
+  private async showLockScreen(): Promise<void> {
+    let result: "unlocked" | undefined;
+    while (result !== "unlocked") {
+      // Whoever waits for the reader must not go on without him.
+      if (this.isDisposed) await new Promise(() => {});
+      this.page = openPage("check_lock_number", {}, { transition: "fade", keepOnTop: true });
+      result = await this.page.result.catch(() => undefined);
+    }
+    this.locked = undefined;
+    // He may have left while the code was being checked. Then coming back decides.
+    if (isAppVisible()) coverApp(false);
+  }
+
+  private async leave(): Promise<void> {
+    CheckLock.instance.leave();
+    if (await this.keys.hasCode()) coverApp(true);
+  }
+
+  private async checkOnReturn(): Promise<void> {
+    if (!isAppCovered() || this.locked) return;
+    if (CheckLock.instance.enabled) await this.hasLockNumbers();
+    else coverApp(false);
+  }
+}
+
+/** At once, so that not even one frame shows what lies below. */
+function coverApp(isCovered: boolean): void {
+  document.documentElement.toggleAttribute("data-locked", isCovered);
+}
+
+const isAppCovered = () => document.documentElement.hasAttribute("data-locked");

@@ -1,0 +1,51 @@
+import { faFingerprint, faLock, faLockOpen } from "@fortawesome/free-solid-svg-icons";
+import { locate } from "@/state/locator";
+import { translate } from "@/text/texts";
+import { CheckSwitchRow } from "@/ui/choices/CheckSwitchRow";
+import { SettingsTile } from "@/ui/choices/SettingsTile";
+import { AppDivider } from "@/ui/layout/AppDivider";
+import { AppScaffold } from "@/ui/page/AppScaffold";
+import { useViewModel } from "@/ui/useViewModel";
+import { LockKeys } from "./LockKeys";
+import { LockSettingViewModel } from "./LockSettingViewModel";
+
+declare module "@/ui/navigation/screens" {
+  interface Screens {
+    lock_setting: object;
+  }
+}
+
+export default function LockSettingPage() {
+  const [state, viewModel] = useViewModel(() => new LockSettingViewModel(locate(LockKeys)));
+  return (
+    <AppScaffold title={translate("lock.setting.title")} subtitle={translate("lock.setting.subTitle")}>
+      {state.isLoaded && (
+        <>
+          <CheckSwitchRow
+            title={translate("lock.useLockNumber")}
+            value={state.hasCode}
+            onIcon={faLock}
+            offIcon={faLockOpen}
+            onToggle={(isOn) => viewModel.switchCode(isOn)}
+          />
+          <AppDivider height={16} />
+          {state.hasCode && (
+            <SettingsTile
+              title={translate("lock.changeLockNumber.title")}
+              onTap={() => viewModel.changeCode()}
+            />
+          )}
+          {state.hasCode && state.canUseBiometric && (
+            <CheckSwitchRow
+              title={translate("lock.useBiometric")}
+              value={state.usesBiometric}
+              onIcon={faFingerprint}
+              offIcon={faFingerprint}
+              onToggle={(isOn) => viewModel.switchBiometric(isOn)}
+            />
+          )}
+        </>
+      )}
+    </AppScaffold>
+  );
+}

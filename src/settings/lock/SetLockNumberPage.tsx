@@ -1,0 +1,54 @@
+import { useState } from "react";
+import { vibrateIfSupported } from "@/platform/vibrate";
+import { locate } from "@/state/locator";
+import { lookupText } from "@/text/texts";
+import type { ScreenArgs } from "@/ui/navigation/screens";
+import { usePage } from "@/ui/navigation/useRoute";
+import { LockKeys } from "./LockKeys";
+import { NumberCodePad } from "./NumberCodePad";
+
+declare module "@/ui/navigation/screens" {
+  interface Screens {
+    set_lock_number: { args: { title: string; subtitle: string } };
+  }
+}
+
+/** Takes a new lock code, twice. */
+export default function SetLockNumberPage({ title, subtitle }: ScreenArgs<"set_lock_number">) {
+  const page = usePage<"set_lock_number">();
+  const [digits, setDigits] = useState("");
+  const [firstCode, setFirstCode] = useState("");
+  const [hasFailed, setFailed] = useState(false);
+
+  async function complete(code: string): Promise<boolean> {
+    if (!firstCode) {
+      setFirstCode(code);
+      setDigits("");
+      return true;
+    }
+    setFailed(true);
+    if (code !== firstCode) return false;
+    await locate(LockKeys).setCode(code);
+    vibrateIfSupported(20);
+    page.close();
+    return true;
+  }
+
+  function startAnew(): void {
+    setFirstCode("");
+    setDigits("");
+  }
+
+  const hint = hasFailed ? lookupText("confirmLockNumberFailed") : subtitle;
+  return (
+    <NumberCodePad
+      title={title}
+      subtitle={firstCode ? lookupText("confirmLockNumber") : hint}
+      digits={digits}
+      onDigits={setDigits}
+      onComplete={complete}
+      onShakeEnd={startAnew}
+      showsCancel
+    />
+  );
+}
