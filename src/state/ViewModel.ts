@@ -42,6 +42,12 @@ export abstract class ViewModel<S extends object> {
     else this.owned.push(release);
   }
 
+  /** Runs a step later, unless the screen goes before. */
+  protected after(milliseconds: number, step: () => void): void {
+    const timer = setTimeout(step, milliseconds);
+    this.own(() => clearTimeout(timer));
+  }
+
   /**
    * Runs a load and hands its result over, unless the screen went or a newer load of the same name began
    * meanwhile. Answers whether the result was used.

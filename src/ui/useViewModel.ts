@@ -5,8 +5,11 @@ import type { ViewModel } from "@/state/ViewModel";
 export function useViewModel<S extends object, VM extends ViewModel<S>>(
   make: () => VM & ViewModel<S>,
 ): [S, VM] {
-  const [viewModel] = useState(make);
+  const [viewModel, replace] = useState(make);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is made once, whatever `make` is later
   useEffect(() => {
+    // While developing, an edited screen goes and comes back with its old state.
+    if (!viewModel.isActive) return replace(make);
     viewModel.start();
     return () => viewModel.dispose();
   }, [viewModel]);
