@@ -98,7 +98,8 @@ export abstract class Repo<
   async readFields(...names: string[]): Promise<{ key: K; fields: JsonMap }[]> {
     const db = await this.client.database();
     const columns = names.map(() => "value -> ?").join(", ");
-    const rows = await db.query(`select key, ${columns} from "${this.table.name}" order by key`, names);
+    const from = `"${this.table.name}" where json_valid(value)`;
+    const rows = await db.query(`select key, ${columns} from ${from} order by key`, names);
     return rows.map(([key, ...values]) => ({
       key: key as K,
       fields: Object.fromEntries(

@@ -2,7 +2,7 @@ import type { JsonMap } from "@/model/JsonMap";
 import type { RecordKey } from "@/model/KeyedRecord";
 import type { SqlValue } from "@/platform/database";
 
-/** What columns hold for a record. Nothing, or null, counts as missing. */
+/** What columns hold for a record, which may lack any field. Nothing, or null, counts as missing. */
 type Columns = Readonly<Record<string, (record: JsonMap) => unknown>>;
 
 interface ListColumns {

@@ -1,29 +1,13 @@
 import { mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { fileURLToPath } from "node:url";
 import type { Page } from "playwright-core";
-import { build, type InlineConfig, preview } from "vite";
 import { openBrowser } from "../browser";
+import { startPage } from "../page";
 import type { Figure } from "./page";
 
 /** Measures the speeds that matter, in the real browser and beside the engine alone, and prints them with their targets. */
 const folder = mkdtempSync(join(tmpdir(), "verolind-bench-"));
-const root = fileURLToPath(new URL("../..", import.meta.url));
-const config: InlineConfig = {
-  root,
-  configFile: false,
-  logLevel: "error",
-  publicDir: false,
-  resolve: { alias: { "@": join(root, "src") } },
-  worker: { format: "es" },
-  build: {
-    outDir: join(folder, "page"),
-    target: "es2022",
-    rollupOptions: { input: join(root, "test/bench/page.html") },
-  },
-};
-
 interface Row {
   figure: string;
   app: string;
@@ -67,7 +51,7 @@ function farFromPlain(figure: Figure): Row {
 
 async function openPage(): Promise<Page> {
   const page = await browser.newPage();
-  await page.goto(`${server.resolvedUrls!.local[0]}test/bench/page.html`);
+  await page.goto(`${server.url}/test/bench/page.html`);
   await page.waitForFunction(() => "benchPage" in globalThis);
   return page;
 }
@@ -83,9 +67,8 @@ async function memoryOfShelf(): Promise<number> {
   return usedSize / 2 ** 20;
 }
 
-await build(config);
-const server = await preview(config);
-const browser = await openBrowser(join(folder, "profile"));
+const server = await startPage("test/bench/page.html");
+const browser = await openBrowser(folder);
 try {
   const writer = await openPage();
   await writer.evaluate(() => benchPage.fill());
@@ -131,6 +114,6 @@ try {
   ]);
 } finally {
   await browser.close();
-  await server.close();
+  await server.stop();
   rmSync(folder, { recursive: true, force: true });
 }

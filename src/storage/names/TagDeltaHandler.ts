@@ -9,12 +9,12 @@ export class TagDeltaHandler {
     private readonly removeTag: RemoveTagUseCase,
   ) {}
 
-  applyDelete({ data }: DeltaModel): Promise<void> {
-    return this.removeTag.call(readRequiredText(data, "tag"), { createDelta: false });
+  async applyDelete({ data }: DeltaModel): Promise<void> {
+    await this.removeTag.call(readRequiredText(data, "tag"), { createDelta: false });
   }
 
-  applyUpdate({ data }: DeltaModel): Promise<void> {
+  async applyUpdate({ data }: DeltaModel): Promise<void> {
     const [oldTag, newTag] = [readRequiredText(data, "oldTag"), readRequiredText(data, "newTag")];
-    return this.renameTag.call(newTag, oldTag, { createDelta: false });
+    await this.renameTag.call(newTag, oldTag, { createDelta: false });
   }
 }

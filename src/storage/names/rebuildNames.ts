@@ -15,21 +15,21 @@ import type {
 
 const WEEK_MS = 7 * 24 * 60 * 60 * 1000;
 
-/** Makes lists of names anew, each from its field of all books. What they held stays until the new list is complete. */
-async function rebuild(
+/** Makes a list of names anew from one field of all books. What it held stays until the new list is complete. */
+function rebuild(
+  list: NameRepo,
   books: BookRepo,
-  lists: Readonly<Record<string, NameRepo>>,
+  field: string,
   options?: WriteOptions,
   split = (text: string) => [text],
 ): Promise<void> {
-  const records = await books.readFields(...Object.keys(lists));
-  for (const [field, list] of Object.entries(lists)) {
-    const named = records.map(({ key, fields }) => {
+  return list.inTurn(async () => {
+    const named = (await books.readFields(field)).map(({ key, fields }) => {
       const texts = [fields[field]].flat().filter((value) => typeof value === "string");
       return { key, names: texts.flatMap(split) };
     });
     await list.replaceAll(collectNames(named), options);
-  }
+  });
 }
 
 export class RebuildTagsUseCase {
@@ -40,7 +40,7 @@ export class RebuildTagsUseCase {
   ) {}
 
   async call(options?: WriteOptions): Promise<void> {
-    await rebuild(this.books, { tags: this.tags }, options, (tags) => splitWords(tags));
+    await rebuild(this.tags, this.books, "tags", options, (tags) => splitWords(tags));
     await this.preferences.setInt("next_reset_tags_ts", Date.now() + WEEK_MS);
   }
 }
@@ -54,9 +54,11 @@ export class RebuildCreatorsUseCase {
     private readonly narrators: NarratorRepo,
   ) {}
 
-  call(options?: WriteOptions): Promise<void> {
+  async call(options?: WriteOptions): Promise<void> {
     const { authors, translators, illustrators, narrators } = this;
-    return rebuild(this.books, { authors, translators, illustrators, narrators }, options);
+    for (const [field, list] of Object.entries({ authors, translators, illustrators, narrators })) {
+      await rebuild(list, this.books, field, options);
+    }
   }
 }
 
@@ -67,6 +69,6 @@ export class RebuildPublishersUseCase {
   ) {}
 
   call(options?: WriteOptions): Promise<void> {
-    return rebuild(this.books, { publisher: this.publishers }, options);
+    return rebuild(this.publishers, this.books, "publisher", options);
   }
 }

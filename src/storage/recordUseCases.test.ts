@@ -1,0 +1,179 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { BookModel } from "@/model/BookModel";
+import { CollectionModel } from "@/model/CollectionModel";
+import { KeyedRecord } from "@/model/KeyedRecord";
+import { NoteModel } from "@/model/NoteModel";
+import { RentalModel } from "@/model/RentalModel";
+import { SeriesModel } from "@/model/SeriesModel";
+import { documentsPath } from "@/platform/FileStore";
+import { memoryFiles } from "@/platform/memoryFiles";
+import { memoryStorage } from "./memoryStorage";
+import { noteContentSearchFilter } from "./notes/noteFilters";
+import { recordUseCases } from "./recordUseCases";
+
+async function app() {
+  const storage = await memoryStorage();
+  const files = memoryFiles();
+  const events: string[] = [];
+  const { books, notes, collections, series, deltas } = storage;
+  for (const repo of [books, notes, collections, series]) {
+    repo.changes.listen(({ type, record }) => events.push(`${type} ${repo.modelType} ${record?.key}`));
+  }
+  const sent = async () =>
+    (await deltas.uploadingDeltas()).map(({ method, type, modelKey }) => `${method} ${type} ${modelKey}`);
+  return { storage, files, events, sent, useCases: recordUseCases(storage, files) };
+}
+
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+test("saving a book tells the other devices and lets its groups sort as recently changed", async () => {
+  vi.useFakeTimers({ toFake: ["Date"], now: 1000 });
+  const { storage, events, sent, useCases } = await app();
+  const { updateBook, addBook } = useCases;
+  await storage.collections.add(new CollectionModel("C"), { key: "c", notify: false });
+  await storage.series.add(new SeriesModel("S"), { key: "s", notify: false });
+  const book = new BookModel("Emma", { collectionKeys: ["c", "gone"], seriesKey: "s" });
+  const groupTimes = async () =>
+    [await storage.collections.get("c"), await storage.series.get("s")].map(
+      (group) => group!.value.updatedAt,
+    );
+
+  vi.setSystemTime(2000);
+  const record = await updateBook.call(new KeyedRecord("b", book));
+  expect(await groupTimes()).toEqual([2000, 2000]);
+
+  vi.setSystemTime(3000);
+  await updateBook.call(record, { touchGroups: false, notify: false });
+  await updateBook.call(record, { touchGroups: false, createDelta: false });
+  expect(await groupTimes()).toEqual([2000, 2000]);
+  expect((await storage.books.get("b"))!.value.updatedAt).toBe(3000);
+  await addBook.call(new BookModel("Persuasion"), { key: "p" });
+
+  expect(events).toEqual(["add book b", "update book b", "add book p"]);
+  expect(await sent()).toEqual(["add book b", "update book b", "add book p"]);
+});
+
+test("a page that has shown a book for a while changes its own field and nothing else", async () => {
+  const { storage, useCases } = await app();
+  const { updateBook } = useCases;
+  await storage.books.add(new BookModel("Emma"), { key: "b" });
+  await Promise.all([
+    updateBook.change("b", (book) => book.newRead("READING")),
+    updateBook.change("b", (book) => Object.assign(book, { wishlist: true })),
+    updateBook.change("b", (book) => Object.assign(book, { tags: "#a" })),
+  ]);
+  const stored = (await storage.books.get("b"))!.value;
+  expect([stored.reads.length, stored.wishlist, stored.tags]).toEqual([1, true, "#a"]);
+  const changes = (await storage.deltas.uploadingDeltas()).map(({ data }) => Object.keys(data.modified));
+  expect(changes[2]).not.toContain("reads");
+  expect(changes[2]).toContain("tags");
+
+  await storage.books.remove((await storage.books.get("b"))!);
+  expect(await updateBook.change("b", () => {})).toBeNull();
+  expect(await storage.books.count()).toBe(0);
+});
+
+test("a deleted group leaves its books, and only its own deletion is sent", async () => {
+  const { storage, sent, useCases } = await app();
+  const { books, collections, series } = storage;
+  await collections.add(new CollectionModel("Summer"), { key: "c" });
+  await series.add(new SeriesModel("Lights"), { key: "s" });
+  const grouped = { collectionKeys: ["a", "c"], seriesKey: "s", seriesNumber: 2, seriesNumberDecimal: 0.5 };
+  await books.add(new BookModel("Emma", grouped), { key: "b" });
+
+  await useCases.deleteCollection.call((await collections.get("c"))!);
+  await useCases.deleteSeries.call((await series.get("s"))!);
+  expect((await books.get("b"))!.value).toMatchObject({
+    collectionKeys: ["a"],
+    seriesKey: "",
+    seriesNumber: 0,
+    seriesNumberDecimal: 0,
+  });
+  expect(await sent()).toEqual(["delete collection c", "delete series s"]);
+  expect((await storage.deltas.uploadingDeltas()).map(({ data }) => data.name)).toEqual(["Summer", "Lights"]);
+});
+
+test("a deleted book takes its notes and pictures along, but no file that others need or that is none of ours", async () => {
+  const { storage, files, sent, useCases } = await app();
+  const image = (name: string) => `verolind_data/images/${name}.jpg`;
+  const paths = ["shared", "own", "note"].map((name) => `${documentsPath}/${image(name)}`);
+  for (const path of [...paths, `${documentsPath}/other.txt`]) await files.write(path, "x");
+  const add = (key: string, cover: string) => storage.books.add(new BookModel("", { image: cover }), { key });
+  const [first, second, third] = [
+    await add("1", image("shared")),
+    await add("2", image("shared")),
+    await add("3", image("own")),
+  ];
+  const images = [image("note"), "verolind_data/images/../../other.txt", "other.txt", "verolind_data/images"];
+  await storage.notes.add(new NoteModel({ bid: "3", images }), { key: "n" });
+  await storage.notes.add(new NoteModel({ bid: "1" }), { key: "kept" });
+
+  await useCases.deleteBook.call(second);
+  await useCases.deleteBook.call(third);
+  const left = async () => (await files.filesBelow(documentsPath)).map(({ path }) => path);
+  expect(await left()).toEqual([`${documentsPath}/other.txt`, paths[0]]);
+  expect(await sent()).toEqual(["delete book 2", "delete note n", "delete book 3"]);
+  const covers = (await storage.deltas.uploadingDeltas()).map(
+    ({ imageOperations }) => imageOperations.length,
+  );
+  expect(covers).toEqual([0, 4, 1]);
+
+  await useCases.deleteBook.call(first);
+  expect(await left()).toEqual([`${documentsPath}/other.txt`]);
+  expect([await storage.books.count(), await storage.notes.count()]).toEqual([0, 0]);
+});
+
+test("an overdue rental is looked at once, on calendar days", async () => {
+  // Between the two days the clocks go forward in many countries.
+  vi.useFakeTimers({ toFake: ["Date"], now: new Date(2026, 3, 2, 9) });
+  const { storage, useCases } = await app();
+  const rented = (day: number, days: number) =>
+    new RentalModel({ rentalAt: new Date(2026, 2, day, 20).getTime(), days });
+  const add = (key: string, rentals: RentalModel[]) => {
+    const book = new BookModel(key, { rentals });
+    return storage.books.add(book, { key });
+  };
+  await add("overdue", [rented(1, 31), rented(20, 30)]);
+  await add("due today", [rented(2, 31)]);
+  await add("returned", [Object.assign(rented(1, 3), { returnedAt: 1 })]);
+  const toReturn = async () => (await useCases.getBooksToReturn.call()).map(({ key }) => key);
+  expect(await toReturn()).toEqual(["due today", "overdue"]);
+
+  await useCases.refreshReturnDueDates.call(true);
+  const book = (await storage.books.get("overdue"))!.value;
+  const dueDay = new Date(2026, 3, 1).getTime();
+  expect(book.rentals.map(({ returnedAt }) => returnedAt)).toEqual([dueDay, 0]);
+  expect(book.nearestReturnDueDate).toBe(new Date(2026, 3, 19).getTime());
+
+  vi.setSystemTime(new Date(2026, 3, 4));
+  await useCases.refreshReturnDueDates.call(false);
+  await useCases.refreshReturnDueDates.call(true);
+  expect((await storage.books.get("due today"))!.value.rentals[0]).toMatchObject({
+    returnedAt: 0,
+    hasChangedReturnedAt: true,
+  });
+});
+
+test("notes are found by their words, not by the form in which they are kept", async () => {
+  const { storage, useCases } = await app();
+  await storage.books.add(new BookModel("Emma"), { key: "b" });
+  const contentQuill =
+    '[{"insert":"A \\"quoted\\" "},{"insert":"Bold","attributes":{"bold":true}},{"insert":" end\\n"}]';
+  await useCases.addNote.call(new NoteModel({ bid: "b", contentQuill, like: true }), "n");
+  await useCases.addNote.call(
+    new NoteModel({ bid: "gone", bookContent: "plain insert", contentQuill: "plain" }),
+    "o",
+  );
+
+  const search = async (text: string) =>
+    (await useCases.getNotes.call({ filter: noteContentSearchFilter(text, ["BOOK_CONTENT"]) })).map(
+      ({ key, value }) => [key, value.book?.value.title],
+    );
+  expect(await search('"QUOTED" bold E')).toEqual([["n", "Emma"]]);
+  expect(await search("plain")).toEqual([["o", undefined]]);
+  expect(await search("insert")).toEqual([]);
+  const counts = [{}, { bookKey: "b" }, { liked: false }, { bookKey: "b", liked: false }];
+  expect(await Promise.all(counts.map((of) => useCases.countNotes.call(of)))).toEqual([2, 1, 1, 0]);
+});
