@@ -9,5 +9,10 @@ export const screens: ScreenTable = {
   check_lock_number: () => import("@/settings/lock/CheckLockNumberPage"),
   set_lock_number: () => import("@/settings/lock/SetLockNumberPage"),
   lock_setting: () => import("@/settings/lock/LockSettingPage"),
+  language_setting: () => import("@/settings/language/LanguageSettingPage"),
+  theme_color_setting: () => import("@/settings/theme/ThemeColorsPage"),
+  theme_color_custom: () => import("@/settings/theme/CustomThemeEditPage"),
+  "web_view_terms-of-use": () => import("@/ui/page/WebPageScreen"),
+  web_view_privacy: () => import("@/ui/page/WebPageScreen"),
   image_cropper_page: () => import("@/ui/crop/ImageCropperPage"),
 };
