@@ -20,7 +20,7 @@ export async function showModalDialog<R>(
   content: ReactNode,
   { dismissible = true, onClosed }: ModalOptions<R> = {},
 ): Promise<R | undefined> {
-  const result = await openOverlay<R>(content, { dismissible }).result;
+  const result = await openOverlay<R>(content, { dismissible, backdrop: "frosted" }).result;
   onClosed?.(result);
   return result;
 }

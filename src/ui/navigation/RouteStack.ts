@@ -17,7 +17,8 @@ export interface RouteSettings {
 
 export interface OverlayLook {
   place: "center" | "bottom" | "fill";
-  backdrop: "dim" | "blur" | "clear";
+  /** What is seen of the page below; "frosted" is dim and blurred. */
+  backdrop: "dim" | "blur" | "frosted" | "clear";
   /** Whether the back key and a tap beside it close it. */
   dismissible: boolean;
 }
