@@ -6,6 +6,7 @@ export const screens: ScreenTable = {
   splash: async () => ({ default: SplashPage }),
   how_to_use: () => import("./howToUse/HowToUseScreen"),
   main: () => import("./main/MainPage"),
+  book_detail: () => import("@/books/detail/BookDetailPage"),
   check_lock_number: () => import("@/settings/lock/CheckLockNumberPage"),
   set_lock_number: () => import("@/settings/lock/SetLockNumberPage"),
   lock_setting: () => import("@/settings/lock/LockSettingPage"),
