@@ -1,6 +1,5 @@
 import { startApp } from "@/app/startApp";
 import { keepAppOffline } from "@/platform/offline";
-import "@/app/launch.css";
 
 startApp(document.getElementById("root")!);
 void keepAppOffline();

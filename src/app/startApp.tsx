@@ -3,34 +3,25 @@ import { AnalyticsService } from "@/cloud/AnalyticsService";
 import { installCrashHandlers, recordError } from "@/cloud/crashReports";
 import { AppTab } from "@/platform/AppTab";
 import { logError } from "@/platform/log";
-import { applyAppLanguage } from "@/state/appLanguage";
 import { provideRestart } from "@/state/restartApp";
 import { followShownScreens, pushPage, registerScreens, resetNavigation } from "@/ui/navigation/navigator";
-import { applyTheme } from "@/ui/theme/applyTheme";
 import "@/ui/theme/tokens.css";
 import { AppRoot } from "./AppRoot";
-import { readLastLook } from "./lastLook";
+import { showLastLook } from "./appLook";
 import { closeServices, openServices } from "./openServices";
 import { screens } from "./screens";
 
-/** Starts the app in an element of the page. When it fails the element is left empty: the page then says so. */
+/** Starts the app in the place of what the page shows when it does not start. */
 export function startApp(element: HTMLElement): void {
+  const failure = element.firstElementChild!;
+  const fail = (error: unknown) => {
+    recordError(error, { isFatal: true });
+    document.body.replaceChildren(failure);
+  };
   installCrashHandlers();
-  const look = readLastLook();
-  applyTheme(look.theme);
-  void applyAppLanguage(look.language);
+  showLastLook();
 
   const tab = new AppTab();
-  const tellFailure = (error: unknown) => {
-    recordError(error, { isFatal: true });
-    document.body.dataset.failed = "";
-  };
-  const root = createRoot(element, { onUncaughtError: tellFailure });
-  const fail = (error: unknown) => {
-    tellFailure(error);
-    root.unmount();
-  };
-
   let services: Promise<void> = Promise.resolve();
   async function start(): Promise<void> {
     resetNavigation();
@@ -58,5 +49,5 @@ export function startApp(element: HTMLElement): void {
   followShownScreens(AnalyticsService.logScreenView);
   provideRestart(start);
   void start();
-  root.render(<AppRoot tab={tab} />);
+  createRoot(element, { onUncaughtError: fail }).render(<AppRoot tab={tab} />);
 }

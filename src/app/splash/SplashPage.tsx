@@ -1,8 +1,7 @@
 import { useEffect } from "react";
 import { getAppVersion } from "@/platform/appVersion";
 import { AnimatedProgressBar } from "@/ui/motion/AnimatedProgressBar";
-import { preloadScreens, pushPage, replacePage } from "@/ui/navigation/navigator";
-import { usePage } from "@/ui/navigation/useRoute";
+import { preloadScreens, pushPage, replaceAllPages } from "@/ui/navigation/navigator";
 import { AppLogo } from "@/ui/pictures/AppLogo";
 import { useViewModel } from "@/ui/useViewModel";
 import styles from "./SplashPage.module.css";
@@ -16,7 +15,6 @@ declare module "@/ui/navigation/screens" {
 
 /** Shown while the app gets ready. */
 export function SplashPage({ services }: { services: Promise<void> }) {
-  const page = usePage<"splash">();
   const [{ destination, progress, text }] = useViewModel(() => new SplashViewModel(services));
 
   useEffect(() => {
@@ -27,10 +25,10 @@ export function SplashPage({ services }: { services: Promise<void> }) {
     if (!destination) return;
     const goOn = async () => {
       if (destination === "gotoHowToUse") await pushPage("how_to_use");
-      void replacePage(page, "main");
+      void replaceAllPages("main");
     };
     void goOn();
-  }, [destination, page]);
+  }, [destination]);
 
   return (
     <div className={styles.splash}>

@@ -80,6 +80,8 @@ export class SplashViewModel extends ViewModel<SplashState> {
 
   private async finish(): Promise<void> {
     await wait(LAST_LOOK_MS);
+    // The app may have been started anew meanwhile.
+    if (!this.isActive) return;
     await locate(AppLock).hasLockNumbers();
     const preferences = locate(PreferencesRepo);
     const knowsHowToUse = (await preferences.getBool("read_how_to_use")) || locate(UserBloc).isSignedIn;
