@@ -6,6 +6,8 @@ export type WishlistMode = "all" | "excludeWishlist" | "wishlistOnly";
 
 /** Which books a list shows; what is left out sets no condition. */
 export interface BookFilterOptions {
+  /** Of these books only. */
+  keys?: readonly string[];
   /** Looked for in the fields below, letter case aside. */
   query?: string;
   bookFields?: readonly string[];
@@ -26,6 +28,7 @@ const BOOK_FIELDS = ["title", "publisher", "tags"];
 const CREATOR_FIELDS = ["authors", "translators", "illustrators", "narrators"];
 
 export function buildBookFilters({
+  keys,
   query = "",
   bookFields = BOOK_FIELDS,
   creatorFields = CREATOR_FIELDS,
@@ -40,6 +43,7 @@ export function buildBookFilters({
   onlyDoneBooks = false,
 }: BookFilterOptions): RecordFilter[] {
   const filters: RecordFilter[] = [];
+  if (keys) filters.push(inList("_key", keys));
   if (query !== "") {
     filters.push(combineFiltersOr([...bookFields, ...creatorFields].map((field) => like(field, query))));
   }
