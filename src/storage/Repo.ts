@@ -4,8 +4,9 @@ import type { SqlStatement, SqlValue } from "@/platform/database";
 import { logDebug, logError } from "@/platform/log";
 import { EventStream } from "./EventStream";
 import type { LocalDbClient } from "./LocalDbClient";
+import { mapInSlices } from "./mapInSlices";
 import { type RecordFilter, toDbFilter } from "./RecordFilter";
-import { orderOf, queryText, type RepoQuery, toFinder } from "./RepoQuery";
+import { type Order, orderOf, queryText, type RepoQuery, toFinder } from "./RepoQuery";
 import type { StoreTable } from "./StoreTable";
 
 export type RepoChangeType = "add" | "update" | "delete" | "clear";
@@ -41,7 +42,7 @@ export abstract class Repo<
   readonly changes = new EventStream<RepoChangeEvent<K, T>>();
   protected readonly table: StoreTable;
   /** Where records stood when they were read as the last of a page: they may have changed since. */
-  private readonly places = new WeakMap<KeyedRecord<K, T>, { order: string; position: SqlValue[] }>();
+  private readonly places = new WeakMap<KeyedRecord<K, T>, { order: string; place: SqlValue[] }>();
   private turn: Promise<unknown> = Promise.resolve();
 
   constructor(
@@ -55,28 +56,22 @@ export abstract class Repo<
   async find(query: RepoQuery<K, T> = {}): Promise<KeyedRecord<K, T>[]> {
     logDebug(() => `${this.table.name}: ${queryText(query)}`);
     const db = await this.client.database();
-    const order = String(Object.values(orderOf(query, this.table)));
-    const found: KeyedRecord<K, T>[] = [];
-    const { limit = Number.POSITIVE_INFINITY } = query;
-    let position = query.after && this.placeOf(query.after, query, order);
-    let { offset } = query;
-    for (;;) {
-      const wanted = limit - found.length;
-      const { sql, params } = toFinder(
-        { ...query, limit: query.limit && wanted, offset },
-        this.table,
-        position,
-      );
+    const order = orderOf(query, this.table);
+    let found: KeyedRecord<K, T>[] = [];
+    let place = query.after && this.placeOf(query.after, order);
+    let { offset, limit } = query;
+    do {
+      const { sql, params } = toFinder({ ...query, offset, limit }, this.table, place);
       const rows = await db.query(sql, params);
-      for (const [key, value, ...place] of rows) {
-        position = place;
-        const record = this.readOrReport(key as K, value as string);
-        if (record) found.push(record);
-      }
-      if (rows.length < wanted || found.length === limit) break;
+      const records = await mapInSlices(rows, ([key, value]) => this.readOrReport(key as K, value as string));
+      const readable = records.filter((record) => record !== null);
+      found = found.concat(readable);
+      place = rows.at(-1)?.slice(2) ?? place;
+      // A page is filled up with as many records as could not be read.
+      if (limit !== undefined) limit = records.length - readable.length;
       offset = 0;
-    }
-    if (position && found.length > 0) this.places.set(found.at(-1)!, { order, position });
+    } while (limit);
+    if (place && found.length > 0) this.places.set(found.at(-1)!, { order: String(order.columns), place });
     return found;
   }
 
@@ -178,10 +173,10 @@ export abstract class Repo<
     return `EventStream.send() type = ${record?.value?.constructor.name}, event = ${type}\nkey = ${record?.key}\nvalue = ${value}`;
   }
 
-  private placeOf(record: KeyedRecord<K, T>, query: RepoQuery<K, T>, order: string): SqlValue[] {
-    const place = this.places.get(record);
-    if (place?.order === order) return place.position;
-    return this.table.position(orderOf(query, this.table).columns, record.key, this.toMap(record.value));
+  private placeOf(record: KeyedRecord<K, T>, { columns }: Order): SqlValue[] {
+    const known = this.places.get(record);
+    if (known?.order === String(columns)) return known.place;
+    return this.table.place(columns, record.key, this.toMap(record.value));
   }
 
   private read(key: K, value: string): KeyedRecord<K, T> {

@@ -20,19 +20,24 @@ export interface RepoQuery<K extends RecordKey = RecordKey, T = unknown> {
 }
 
 /** The order of a query as the database knows it. */
-export function orderOf({ sort }: RepoQuery, table: StoreTable): { columns: string[]; ascending: boolean } {
+export interface Order {
+  columns: string[];
+  ascending: boolean;
+}
+
+export function orderOf({ sort }: RepoQuery, table: StoreTable): Order {
   return { columns: sort ? table.orderColumns(sort.field) : ["key"], ascending: sort?.ascending ?? true };
 }
 
 /**
- * Reads key, record and place in the order. A page begins behind a position: that costs the same on every page,
+ * Reads key, record and place in the order. A page begins behind a place: that costs the same on every page,
  * and nothing is lost or repeated where many records have the same value.
  */
-export function toFinder(query: RepoQuery, table: StoreTable, position?: readonly SqlValue[]): SqlStatement {
+export function toFinder(query: RepoQuery, table: StoreTable, place?: readonly SqlValue[]): SqlStatement {
   const { columns, ascending } = orderOf(query, table);
-  const behind = position && {
+  const behind = place && {
     sql: `(${columns.join(", ")}) ${ascending ? ">" : "<"} (${columns.map(() => "?").join(", ")})`,
-    params: [...position],
+    params: [...place],
   };
   const condition = joinConditions([toDbFilter(query.filter, table), behind ?? null]);
   const order = columns.map((column) => (ascending ? column : `${column} desc`));

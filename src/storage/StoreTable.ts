@@ -125,7 +125,7 @@ export class StoreTable {
   }
 
   /** Where a record stands in an order. */
-  position(order: readonly string[], key: RecordKey, record: JsonMap): SqlValue[] {
+  place(order: readonly string[], key: RecordKey, record: JsonMap): SqlValue[] {
     return order.map((name) => this.columns.find((column) => column.name === name)?.read(record) ?? key);
   }
 }

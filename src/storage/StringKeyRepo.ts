@@ -1,4 +1,5 @@
 import { KeyedRecord } from "@/model/KeyedRecord";
+import { mapInSlices } from "./mapInSlices";
 import { Repo, type RepoChangeEvent, type StoredRecord, type WriteOptions } from "./Repo";
 import { RepoException } from "./RepoException";
 
@@ -25,7 +26,7 @@ export class StringKeyRepo<T extends StoredRecord, Options extends WriteOptions 
   /** Stores all of them, or none. */
   async putAll(records: readonly KeyedRecord<string, T>[], options?: Options): Promise<void> {
     const db = await this.client.database();
-    const rows = records.map(({ key, value }) => this.table.putParams(key, this.toMap(value)));
+    const rows = await mapInSlices(records, ({ key, value }) => this.table.putParams(key, this.toMap(value)));
     await db.writeMany(this.table.putSql(), rows);
     this.emitChanges(records.map(updated), options);
   }

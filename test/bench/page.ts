@@ -74,7 +74,7 @@ const parts = {
     const singles = shelf.books.filter(({ value }) => value.collectionKeys.length === 0 && !value.seriesKey);
     let turn = 0;
     const [app, alone] = await fastest(
-      100,
+      300,
       () => {
         const book = singles[turn++]!;
         book.value.curPage++;
@@ -103,16 +103,12 @@ const parts = {
   async listBooks(): Promise<Figure[]> {
     const sorted = (all: BookModel[]) =>
       all.filter((book) => book.statusList.includes("DONE")).sort((a, b) => (a.title < b.title ? -1 : 1));
-    return measureLists(books, bookTable, bookLists, async (stored) =>
-      sorted(stored.map(BookModel.fromJson)),
-    );
+    return measureLists(books, bookTable, bookLists, (stored) => sorted(stored.map(BookModel.fromJson)));
   },
 
   async listNotes(): Promise<Figure[]> {
     const sorted = (all: NoteModel[]) => all.sort((a, b) => b.createdAt - a.createdAt);
-    return measureLists(notes, noteTable, noteLists, async (stored) =>
-      sorted(stored.map(NoteModel.fromJson)),
-    );
+    return measureLists(notes, noteTable, noteLists, (stored) => sorted(stored.map(NoteModel.fromJson)));
   },
 
   /** The milliseconds of each page, from the first to the last. */

@@ -11,9 +11,6 @@ import type { DeltaRepo } from "../sync/DeltaRepo";
 import { type BookSort, bookOrder } from "./BookSort";
 import { bookTable } from "./bookTable";
 
-/** The most books that are read at once without holding up the screen. */
-export const MOST_BOOKS_AT_ONCE = 200;
-
 interface BookPage {
   filters?: readonly RecordFilter[];
   sort: BookSort;
