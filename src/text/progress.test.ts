@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { DurationParts, type DurationUnit, formatReadTime, formatReadTimeShort } from "./durations";
-import { formatProgressValue } from "./progress";
+import { formatPercentValue, formatProgressValue } from "./progress";
 import { engineOfTexts } from "./texts";
 
 engineOfTexts.addResourceBundle("en", "app", {
@@ -67,4 +67,11 @@ test.each([
 ])("%s %d is the position %s or the amount %s", (pageType, value, withDecimals, position, amount) => {
   expect(formatProgressValue(pageType, value, withDecimals)).toBe(position);
   expect(formatProgressValue(pageType, value, withDecimals, { plural: true })).toBe(amount);
+});
+
+test("page 29 of 100 is 29 %, although its share times 100 is a little less", () => {
+  const pages = Array.from({ length: 101 }, (_, page) => page);
+  expect(pages.map((page) => formatPercentValue((page / 100) * 100, false))).toEqual(
+    pages.map((page) => `${page}%`),
+  );
 });
