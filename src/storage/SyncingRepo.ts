@@ -76,6 +76,7 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
     options: SaveOptions = {},
   ): Promise<KeyedRecord<string, T> | null> {
     return this.inTurn(async () => {
+      // Read twice: one to change, and one to tell the difference.
       const [stored, record] = [await this.get(key), await this.get(key)];
       if (!record) return null;
       edit(record.value);

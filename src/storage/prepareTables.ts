@@ -1,6 +1,6 @@
 import type { JsonMap } from "@/model/JsonMap";
 import type { RecordKey } from "@/model/KeyedRecord";
-import type { SqlDatabase, SqlValue } from "@/platform/database";
+import type { SqlDatabase, SqlStatement, SqlValue } from "@/platform/database";
 import { logError } from "@/platform/log";
 import type { StoreTable } from "./StoreTable";
 
@@ -12,22 +12,29 @@ export async function prepareTables(db: SqlDatabase, tables: readonly StoreTable
     { sql: "create table if not exists _layouts (store text primary key, layout text not null)" },
   ]);
   const layouts = new Map((await db.query("select store, layout from _layouts")) as [string, string][]);
+  const missing = tables.filter(({ name }) => !layouts.has(name));
+  await db.write(missing.flatMap((table) => [{ sql: table.createSql() }, ...finishing(table)]));
   for (const table of tables) {
-    if (layouts.get(table.name) !== table.layout) await makeAnew(db, table);
+    if (!missing.includes(table) && layouts.get(table.name) !== table.layout) await makeAnew(db, table);
   }
+}
+
+function finishing(table: StoreTable): SqlStatement[] {
+  return [
+    ...table.indexSqls().map((sql) => ({ sql })),
+    { sql: "replace into _layouts values (?, ?)", params: [table.name, table.layout] },
+  ];
 }
 
 /** The new table is filled beside the old one and takes its place when it is complete. */
 async function makeAnew(db: SqlDatabase, table: StoreTable): Promise<void> {
   const fresh = `${table.name} anew`;
   await db.write([{ sql: `drop table if exists "${fresh}"` }, { sql: table.createSql(fresh) }]);
-  const [old] = await db.query("select 1 from sqlite_schema where type = 'table' and name = ?", [table.name]);
-  if (old) await copyRecords(db, table, fresh);
+  await copyRecords(db, table, fresh);
   await db.write([
-    { sql: `drop table if exists "${table.name}"` },
+    { sql: `drop table "${table.name}"` },
     { sql: `alter table "${fresh}" rename to "${table.name}"` },
-    ...table.indexSqls().map((sql) => ({ sql })),
-    { sql: "replace into _layouts values (?, ?)", params: [table.name, table.layout] },
+    ...finishing(table),
   ]);
 }
 
