@@ -6,3 +6,9 @@ export function rentalDueText(daysLeft: number): string {
   const key = daysLeft < 0 ? "books.rentals.bookOverdue" : "books.rentals.bookToReturnIn";
   return translate(key, { count: Math.abs(daysLeft) });
 }
+
+/** The warning that the same text wears; none while there is time. */
+export function rentalDueColor(daysLeft: number): string | undefined {
+  if (daysLeft < 0) return "#f44336";
+  return daysLeft <= 3 ? "#ff5722" : undefined;
+}

@@ -78,22 +78,26 @@ export function showLoadingDialog(): RouteHandle<undefined> {
   return openOverlay(<FramedSpinner />, { backdrop: "blur", dismissible: false, transition: "fade" });
 }
 
-/**
- * Runs work under the loading overlay, which closes in any case. A failure is told to the reader.
- * Answers whether the work was done.
- */
-export async function showLoadingWhile(
+/** Runs work of a moment, and tells the reader when it fails. Answers whether it was done. */
+export async function tellIfFailing(
   work: () => Promise<unknown>,
   failureText = translate("navigation.workFailed"),
 ): Promise<boolean> {
-  const loading = showLoadingDialog();
   try {
     await work();
     return true;
   } catch (error) {
-    logError("Work under the loading overlay failed", error);
+    logError("What the reader asked for failed", error);
     showMessageDialog(failureText);
     return false;
+  }
+}
+
+/** The same for longer work, under the loading overlay, which closes in any case. */
+export async function showLoadingWhile(work: () => Promise<unknown>, failureText?: string): Promise<boolean> {
+  const loading = showLoadingDialog();
+  try {
+    return await tellIfFailing(work, failureText);
   } finally {
     loading.close();
   }

@@ -75,8 +75,8 @@ export const demos: Demos = {
     </div>
   ),
   ReadingCardBackdrop: () => (
-    <div style={{ position: "relative", blockSize: 200, marginInline: -16 }}>
-      <ReadingCardBackdrop top={0} height={150} />
+    <div style={{ position: "relative", blockSize: 150, marginInline: -16 }}>
+      <ReadingCardBackdrop />
     </div>
   ),
 };
