@@ -1,11 +1,22 @@
 import type { ScreenTable } from "@/ui/navigation/screens";
 import { SplashPage } from "./splash/SplashPage";
 
+const bookLists = () => import("@/books/shelf/bookLists");
+
 /** The page of each screen. All but the first are loaded when they are opened, or when the app has time. */
 export const screens: ScreenTable = {
   splash: async () => ({ default: SplashPage }),
   how_to_use: () => import("./howToUse/HowToUseScreen"),
   main: () => import("./main/MainPage"),
+  book_all_list: async () => ({ default: (await bookLists()).AllBooksList }),
+  book_ing_list: async () => ({ default: (await bookLists()).ReadingBooksList }),
+  book_not_started_list: async () => ({ default: (await bookLists()).NotStartedBooksList }),
+  book_pause_list: async () => ({ default: (await bookLists()).PausedBooksList }),
+  book_give_up_list: async () => ({ default: (await bookLists()).GiveUpBooksList }),
+  purchased_books: async () => ({ default: (await bookLists()).PurchasedBooksList }),
+  wishlist: async () => ({ default: (await bookLists()).WishlistBooksList }),
+  tagged_books: async () => ({ default: (await bookLists()).TaggedBooksList }),
+  book_save_result: async () => ({ default: (await bookLists()).ImportResultBooksList }),
   book_detail: () => import("@/books/detail/BookDetailPage"),
   check_lock_number: () => import("@/settings/lock/CheckLockNumberPage"),
   set_lock_number: () => import("@/settings/lock/SetLockNumberPage"),

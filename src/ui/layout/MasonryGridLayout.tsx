@@ -12,6 +12,7 @@ import {
 import { flushSync } from "react-dom";
 import styles from "./MasonryGridLayout.module.css";
 import { placeInColumns } from "./placeInColumns";
+import { scrolledBy, scrollerOf } from "./scroller";
 
 interface MasonryGridLayoutProps {
   count: number;
@@ -25,19 +26,6 @@ interface MasonryGridLayoutProps {
 /** How far beyond the screen items are ready, and after how much scrolling more are made. */
 const MARGIN = 600;
 const STRIDE = 100;
-
-function scrollerOf(element: Element): Element {
-  for (let parent = element.parentElement; parent; parent = parent.parentElement) {
-    if (/auto|scroll/.test(getComputedStyle(parent).overflowY)) return parent;
-  }
-  return document.documentElement;
-}
-
-/** How far an element has gone out of sight at the top of what scrolls it. */
-function scrolledBy(element: Element, scroller: Element): number {
-  const edge = scroller === document.documentElement ? 0 : scroller.getBoundingClientRect().top;
-  return edge - element.getBoundingClientRect().top;
-}
 
 /**
  * A long list of items that differ in height, in columns that fill up evenly. It scrolls with the page it is on, and

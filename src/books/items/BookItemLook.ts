@@ -1,0 +1,22 @@
+import type { BookModel } from "@/model/BookModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { ReadStatus } from "@/model/ReadStatus";
+
+export type BookEntry = KeyedRecord<string, BookModel>;
+
+/** What a list of books shows of each. */
+export interface BookItemLook {
+  /** Tells of the latest reading with this status. */
+  statusForReading?: ReadStatus;
+  showsStars?: boolean;
+  // In the grid:
+  showsProgress?: boolean;
+  showsStatusIcon?: boolean;
+  showsSeriesNumber?: boolean;
+  /** The series whose list this is: its books always show their number. */
+  seriesKey?: string;
+  // In the list:
+  showsTotalLength?: boolean;
+  showsPurchaseDate?: boolean;
+  showsPurchasePrice?: boolean;
+}

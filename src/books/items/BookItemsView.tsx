@@ -1,0 +1,94 @@
+import { type ReactNode, useCallback, useRef, useState } from "react";
+import { randomIntInRange } from "@/model/randomIntInRange";
+import type { BooksLayout } from "@/model/settingsOptions";
+import { LongList } from "@/ui/layout/LongList";
+import { useWidth } from "@/ui/layout/useWidth";
+import { pushPage } from "@/ui/navigation/navigator";
+import { BookGridCard } from "./BookGridCard";
+import type { BookEntry, BookItemLook } from "./BookItemLook";
+import styles from "./BookItemsView.module.css";
+import { BookListRow } from "./BookListRow";
+
+interface BookItemsViewProps {
+  layout: BooksLayout;
+  books: readonly BookEntry[];
+  /** Keep the object the same while the items look the same. */
+  look?: BookItemLook;
+  /** The books that are chosen, while some are being selected. */
+  selectedKeys?: ReadonlySet<string>;
+  /** Opens the book's page when not given. */
+  onTap?: (book: BookEntry) => void;
+  onLongPress?: (book: BookEntry) => void;
+  onNearEnd?: () => void;
+  /** Another value brings the reader back to the top. */
+  turn?: number;
+}
+
+const NO_LOOK: BookItemLook = {};
+/** Cells are at least as wide, and gaps and margins beside them. */
+const CELL = 120;
+
+function openBook({ key }: BookEntry): void {
+  void pushPage("book_detail", { bookKey: key });
+}
+
+/** The reader's books as cards in a grid or as rows, for every list of them. */
+export function BookItemsView(props: BookItemsViewProps) {
+  const { layout, books, look = NO_LOOK, selectedKeys, onTap = openBook, onLongPress, ...list } = props;
+  const box = useRef<HTMLDivElement>(null);
+  const width = useWidth(box);
+  const columns = layout === "grid" ? Math.max(Math.floor(width / CELL), 1) : 1;
+  const cardWidth = (width - 24) / columns - 12;
+
+  const renderItem = useCallback(
+    (book: BookEntry) => {
+      const reading = look.statusForReading ? book.value.latestReadWithStatus(look.statusForReading) : null;
+      const item = {
+        book,
+        look,
+        reading,
+        isSelected: selectedKeys?.has(book.key),
+        onTap: () => onTap(book),
+        onLongPress: onLongPress && (() => onLongPress(book)),
+      };
+      return (
+        <Wiggling isOn={selectedKeys !== undefined}>
+          {layout === "grid" ? (
+            <div className={styles.cell}>
+              <BookGridCard {...item} width={cardWidth} />
+            </div>
+          ) : (
+            <BookListRow {...item} />
+          )}
+        </Wiggling>
+      );
+    },
+    [layout, look, selectedKeys, onTap, onLongPress, cardWidth],
+  );
+
+  return (
+    <div ref={box}>
+      {width > 0 && (
+        <div className={layout === "grid" ? styles.grid : undefined}>
+          <LongList
+            {...list}
+            entries={books}
+            renderItem={renderItem}
+            columns={columns}
+            estimatedHeight={layout === "grid" ? cardWidth + 100 : 152}
+          />
+        </div>
+      )}
+    </div>
+  );
+}
+
+/** Shows that a tap selects; not all items at the same moment. */
+function Wiggling({ isOn, children }: { isOn: boolean; children: ReactNode }) {
+  const [delay] = useState(() => randomIntInRange(0, 300));
+  return (
+    <div className={isOn ? styles.wiggling : undefined} style={{ animationDelay: `${delay}ms` }}>
+      {children}
+    </div>
+  );
+}

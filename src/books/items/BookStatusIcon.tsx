@@ -1,0 +1,16 @@
+import type { BookModel } from "@/model/BookModel";
+import type { ReadRecordModel } from "@/model/ReadRecordModel";
+import { readStatusLabel } from "@/model/ReadStatus";
+import { readStatusIcon } from "@/model/readStatusIcon";
+import { RoundIconBadge } from "@/ui/badges/RoundIconBadge";
+
+interface BookStatusIconProps {
+  book: BookModel;
+  /** The book's latest reading when not given. */
+  reading?: ReadRecordModel | null;
+}
+
+export function BookStatusIcon({ book, reading }: BookStatusIconProps) {
+  const { status } = reading ?? book.latestRead() ?? { status: "NOT_STARTED" };
+  return <RoundIconBadge icon={readStatusIcon(status)} label={readStatusLabel(status)} />;
+}

@@ -1,0 +1,26 @@
+import type { BookModel } from "@/model/BookModel";
+import type { ReadRecordModel } from "@/model/ReadRecordModel";
+import { formatPercent } from "@/model/readingProgress";
+import { AnimatedProgressBar } from "@/ui/motion/AnimatedProgressBar";
+
+interface ReadingProgressBarProps {
+  book: BookModel;
+  reading?: ReadRecordModel | null;
+  height?: number;
+  radius?: number;
+}
+
+/** How far a book is read that is being read, or pauses. */
+export function ReadingProgressBar({ book, reading, height = 5, radius = 0 }: ReadingProgressBarProps) {
+  const read = reading ?? book.latestReadWithStatus("READING") ?? book.latestReadWithStatus("PAUSE");
+  if (read?.status !== "READING" && read?.status !== "PAUSE") return null;
+  return (
+    <AnimatedProgressBar
+      value={formatPercent(read.page, book.totalPage) / 100}
+      height={height}
+      radius={radius}
+      color="color-mix(in srgb, var(--primary) 70%, transparent)"
+      trackColor="color-mix(in srgb, var(--primary) 25%, transparent)"
+    />
+  );
+}

@@ -1,0 +1,33 @@
+import type { SettingsModel } from "@/model/SettingsModel";
+import type { SettingsValues } from "@/model/settingsFields";
+import type { BooksLayout } from "@/model/settingsOptions";
+import type { BookItemLook } from "../items/BookItemLook";
+import type { BookQuery } from "./BookListLoader";
+
+/** The settings that hold values of a type. */
+type SettingOf<T> = {
+  [K in keyof SettingsValues]: [T, SettingsValues[K]] extends [SettingsValues[K], T] ? K : never;
+}[keyof SettingsValues];
+
+export interface DisplaySwitch {
+  setting: SettingOf<boolean>;
+  /** Texts are found under it with ".title" and ".desc". */
+  text: string;
+}
+
+/** What the reader can choose for a list, in the sheet behind its sliders. */
+export interface DisplayOptions {
+  title: string;
+  layout: SettingOf<BooksLayout>;
+  switches?: readonly DisplaySwitch[];
+}
+
+/** What differs from one list of the shelf to the next. Texts are given by their keys. */
+export interface BookListVariant {
+  query: (settings: SettingsModel) => BookQuery;
+  /** The orders that it offers, and where the chosen one is kept. */
+  sort?: { keys: readonly string[]; setting: SettingOf<string> };
+  /** Without options it is a grid. */
+  options?: DisplayOptions;
+  look?: (settings: SettingsModel) => BookItemLook;
+}

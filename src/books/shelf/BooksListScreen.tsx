@@ -1,0 +1,85 @@
+import { faSliders } from "@fortawesome/free-solid-svg-icons";
+import { type ReactNode, useCallback } from "react";
+import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
+import { useSettings } from "@/state/useSettings";
+import { translate } from "@/text/texts";
+import { AppScaffold } from "@/ui/page/AppScaffold";
+import { AssetIcon } from "@/ui/pictures/AssetIcon";
+import { useSame } from "@/ui/useSame";
+import { useViewModel } from "@/ui/useViewModel";
+import type { BookItemLook } from "../items/BookItemLook";
+import { BookItemsView } from "../items/BookItemsView";
+import { BookListLoader } from "./BookListLoader";
+import type { BookListVariant } from "./BookListVariant";
+import { BookSortSelector } from "./BookSortSelector";
+import styles from "./BooksListScreen.module.css";
+import { openListDisplaySettings } from "./ListDisplaySettingsSheet";
+
+interface BooksListScreenProps {
+  list: BookListVariant;
+  title: string;
+  /** Names the number of books; "books.countN" when not given. */
+  countText?: string;
+  /** Stands above the order. */
+  header?: ReactNode;
+}
+
+/** The page of every list of the shelf. */
+export function BooksListScreen({ list, title, countText = "books.countN", header }: BooksListScreenProps) {
+  const settings = useSettings();
+  const [{ entries, count, status, turn }, books] = useViewModel(() => new BookListLoader(list.query));
+  const { sort, options } = list;
+  const { sortKey } = list.query(settings);
+  const look = useSame({ ...list.look?.(settings), ...lookOfOrder(sortKey) });
+  const loadMore = useCallback(() => void books.loadMore(), [books]);
+  const isEmpty = status === "loaded" && entries.length === 0;
+
+  const actions = options
+    ? [{ icon: faSliders, label: translate(options.title), onTap: () => openListDisplaySettings(options) }]
+    : [];
+  return (
+    <AppScaffold
+      title={title}
+      subtitle={isEmpty ? translate("books.countEmpty") : translate(countText, { count: count ?? 0 })}
+      actions={actions}
+      isWide
+      gap={16}
+    >
+      {header}
+      {sort && !isEmpty && (
+        <BookSortSelector
+          className={styles.sort}
+          keys={sort.keys}
+          selected={sortKey}
+          onSelect={(key) =>
+            updateSettingFromScreen((record) => {
+              record[sort.setting] = key;
+            })
+          }
+        />
+      )}
+      {isEmpty ? (
+        <div className={styles.empty}>
+          <AssetIcon path="images/undraw_void_-3-ggu.svg" size={270} />
+        </div>
+      ) : (
+        <BookItemsView
+          layout={options ? settings[options.layout] : "grid"}
+          books={entries}
+          look={look}
+          onNearEnd={loadMore}
+          turn={turn}
+        />
+      )}
+    </AppScaffold>
+  );
+}
+
+/** What a list is sorted by is shown with its books. */
+function lookOfOrder(sortKey: string): BookItemLook {
+  return {
+    showsTotalLength: sortKey.startsWith("page"),
+    showsPurchaseDate: sortKey.startsWith("purchaseDate"),
+    showsPurchasePrice: sortKey.startsWith("purchasePrice"),
+  };
+}

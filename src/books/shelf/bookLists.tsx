@@ -1,0 +1,155 @@
+import {
+  bookSortKeys,
+  doneBookSortKeys,
+  giveUpBookSortKeys,
+  purchasedBookSortKeys,
+} from "@/storage/books/BookSort";
+import { translate } from "@/text/texts";
+import type { BookListVariant } from "./BookListVariant";
+import { BooksListScreen } from "./BooksListScreen";
+
+declare module "@/ui/navigation/screens" {
+  interface Screens {
+    book_all_list: object;
+    book_ing_list: object;
+    book_not_started_list: object;
+    book_pause_list: object;
+    book_give_up_list: object;
+    purchased_books: object;
+    wishlist: object;
+    tagged_books: { args: { tag: string } };
+    /** The books of an import. */
+    book_save_result: { args: { bookKeys: readonly string[] } };
+  }
+}
+
+const allBooks: BookListVariant = {
+  query: (settings) => ({
+    wishlistMode: settings.includeWishlistInAllBooks ? "all" : "excludeWishlist",
+    sortKey: settings.allBooksSortType,
+  }),
+  sort: { keys: doneBookSortKeys, setting: "allBooksSortType" },
+  options: {
+    title: "books.all.setting.title",
+    layout: "allBooksLayout",
+    switches: [
+      { setting: "showStarsInAllBooks", text: "showStars" },
+      { setting: "showStatusIconInAllBooks", text: "showStatusIcon" },
+      { setting: "includeWishlistInAllBooks", text: "includeWishlist" },
+    ],
+  },
+  look: (settings) => ({
+    showsStars: settings.showStarsInAllBooks,
+    showsStatusIcon: settings.showStatusIconInAllBooks,
+  }),
+};
+
+const readingBooks: BookListVariant = {
+  query: (settings) => ({ statuses: ["READING"], sortKey: settings.ingBooksSortType }),
+  sort: { keys: bookSortKeys, setting: "ingBooksSortType" },
+  options: { title: "books.ing.setting.title", layout: "ingBooksLayout" },
+  look: () => ({ statusForReading: "READING", showsProgress: true }),
+};
+
+const notStartedBooks: BookListVariant = {
+  query: (settings) => ({
+    statuses: ["NOT_STARTED"],
+    wishlistMode: settings.includeWishlistInNotStartedBooks ? "all" : "excludeWishlist",
+    sortKey: settings.notStartedBooksSortType,
+  }),
+  sort: { keys: bookSortKeys, setting: "notStartedBooksSortType" },
+  options: {
+    title: "books.notStarted.setting.title",
+    layout: "notStartedBooksLayout",
+    switches: [{ setting: "includeWishlistInNotStartedBooks", text: "includeWishlist" }],
+  },
+};
+
+const pausedBooks: BookListVariant = {
+  query: (settings) => ({ statuses: ["PAUSE"], sortKey: settings.pausedBooksSortType }),
+  sort: { keys: bookSortKeys, setting: "pausedBooksSortType" },
+  options: { title: "books.readPause.setting.title", layout: "pausedBooksLayout" },
+  look: () => ({ statusForReading: "PAUSE", showsProgress: true }),
+};
+
+const giveUpBooks: BookListVariant = {
+  query: (settings) => ({
+    statuses: ["GIVE_UP"],
+    includeDoneBooks: settings.includeDoneBooksInGiveUpBooks,
+    sortKey: settings.giveUpBooksSortType,
+  }),
+  sort: { keys: giveUpBookSortKeys, setting: "giveUpBooksSortType" },
+  options: {
+    title: "books.giveUp.setting.title",
+    layout: "giveUpBooksLayout",
+    switches: [
+      { setting: "includeDoneBooksInGiveUpBooks", text: "books.giveUp.setting.includeDoneBooks" },
+      { setting: "showStarsInGiveUpBooks", text: "showStars" },
+    ],
+  },
+  look: (settings) => ({ statusForReading: "GIVE_UP", showsStars: settings.showStarsInGiveUpBooks }),
+};
+
+const purchasedBooks: BookListVariant = {
+  query: (settings) => ({ purchasedOnly: true, sortKey: settings.purchasedBooksSortType }),
+  sort: { keys: purchasedBookSortKeys, setting: "purchasedBooksSortType" },
+  options: { title: "books.purchased.setting.title", layout: "purchasedBooksLayout" },
+};
+
+const wishlistBooks: BookListVariant = {
+  query: () => ({ wishlistMode: "wishlistOnly", sortKey: "updatedDESC" }),
+  options: { title: "books.wishlist.setting.title", layout: "wishlistBooksLayout" },
+};
+
+export function AllBooksList() {
+  return <BooksListScreen list={allBooks} title={translate("books.all.title")} />;
+}
+
+export function ReadingBooksList() {
+  return (
+    <BooksListScreen list={readingBooks} title={translate("books.ing.title")} countText="books.ing.count" />
+  );
+}
+
+export function NotStartedBooksList() {
+  return <BooksListScreen list={notStartedBooks} title={translate("books.notStarted.title")} />;
+}
+
+export function PausedBooksList() {
+  return <BooksListScreen list={pausedBooks} title={translate("books.readPause.list")} />;
+}
+
+export function GiveUpBooksList() {
+  return <BooksListScreen list={giveUpBooks} title={translate("books.giveUp.title")} />;
+}
+
+export function PurchasedBooksList() {
+  return <BooksListScreen list={purchasedBooks} title={translate("books.purchased.title")} />;
+}
+
+export function WishlistBooksList() {
+  return <BooksListScreen list={wishlistBooks} title={translate("books.wishlist.title")} />;
+}
+
+export function TaggedBooksList({ tag }: { tag: string }) {
+  const taggedBooks: BookListVariant = {
+    query: (settings) => ({ tag, sortKey: settings.taggedBooksSortType }),
+    sort: { keys: bookSortKeys, setting: "taggedBooksSortType" },
+    look: () => ({ showsStatusIcon: true }),
+  };
+  return <BooksListScreen key={tag} list={taggedBooks} title={tag} countText="tags.taggedBooksSubtitle" />;
+}
+
+export function ImportResultBooksList({ bookKeys }: { bookKeys: readonly string[] }) {
+  const importedBooks: BookListVariant = {
+    query: () => ({ keys: bookKeys, sortKey: "createdDESC" }),
+    look: () => ({ showsStatusIcon: true }),
+  };
+  return (
+    <BooksListScreen
+      list={importedBooks}
+      title={translate("import.result.title")}
+      countText="import.result.subtitle"
+    />
+  );
+}

@@ -1,0 +1,128 @@
+import { useVirtualizer } from "@tanstack/react-virtual";
+import {
+  type Key,
+  memo,
+  type ReactNode,
+  useCallback,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
+import styles from "./LongList.module.css";
+import { scrolledBy, scrollerOf } from "./scroller";
+
+interface Entry {
+  readonly key: Key;
+}
+
+interface LongListProps<E extends Entry> {
+  entries: readonly E[];
+  /** Keep the function the same while the items look the same. */
+  renderItem: (entry: E) => ReactNode;
+  /** With more than one, all items are equally high. */
+  columns?: number;
+  /** Roughly how high an item is, for those that were not on screen yet. */
+  estimatedHeight: number;
+  /** The reader comes near the end: whoever has more entries adds them. */
+  onNearEnd?: () => void;
+  /** Another value brings the reader back to the top. */
+  turn?: number;
+}
+
+/** How many rows before the end more entries are asked for. */
+const NEAR = 20;
+
+/**
+ * A list as long as it likes, of which only what is near the screen exists. It scrolls with the page it is on, and what
+ * the reader looks at stays where it is when entries come and go above it.
+ */
+export function LongList<E extends Entry>(props: LongListProps<E>) {
+  const { entries, renderItem, columns = 1, estimatedHeight, onNearEnd, turn = 0 } = props;
+  const list = useRef<HTMLUListElement>(null);
+  /** How far below the top of what scrolls the list begins. */
+  const [top, setTop] = useState(0);
+  const rowCount = Math.ceil(entries.length / columns);
+  const rows = useVirtualizer<Element, Element>({
+    count: rowCount,
+    getScrollElement: () => list.current && scrollerOf(list.current),
+    estimateSize: () => estimatedHeight,
+    getItemKey: useCallback((row: number) => (columns === 1 ? entries[row]!.key : row), [entries, columns]),
+    scrollMargin: top,
+    overscan: 4,
+  });
+  const shown = rows.getVirtualItems();
+
+  useEffect(() => {
+    const scroller = scrollerOf(list.current!);
+    const look = () => setTop(Math.round(scroller.scrollTop - scrolledBy(list.current!, scroller)));
+    const sizes = new ResizeObserver(look);
+    sizes.observe(scroller);
+    sizes.observe(list.current!);
+    return () => sizes.disconnect();
+  }, []);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the sizes of another layout are worth nothing
+  useLayoutEffect(() => rows.measure(), [rows, columns, estimatedHeight]);
+
+  const before = useRef<{ turn: number; inSight: (Entry & { start: number })[] }>({ turn, inSight: [] });
+  const keepPlace = useEffectEvent(() => {
+    const scroller = scrollerOf(list.current!);
+    if (turn !== before.current.turn) {
+      scroller.scrollTop = 0;
+      return;
+    }
+    for (const { key, start } of before.current.inSight) {
+      const index = entries.findIndex((entry) => entry.key === key);
+      if (index < 0) continue;
+      const moved = rows.measurementsCache[Math.floor(index / columns)]!.start - start;
+      if (moved !== 0) scroller.scrollTop += moved;
+      return;
+    }
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only other entries can move what is in sight
+  useLayoutEffect(() => keepPlace(), [entries]);
+  useLayoutEffect(() => {
+    const offset = rows.scrollOffset ?? 0;
+    // At its top, the reader sees what comes there.
+    const inSight = offset > top ? shown.filter((row) => row.end > offset) : [];
+    before.current = {
+      turn,
+      inSight: inSight.map(({ index, start }) => ({ key: entries[index * columns]!.key, start })),
+    };
+  });
+
+  const isNearEnd = rowCount > 0 && (shown.at(-1)?.index ?? 0) >= rowCount - NEAR;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: with each page that comes it is asked again
+  useEffect(() => {
+    if (isNearEnd) onNearEnd?.();
+  }, [isNearEnd, entries, onNearEnd]);
+
+  return (
+    <ul ref={list} className={styles.list} style={{ blockSize: rows.getTotalSize() }}>
+      {shown.flatMap((row) =>
+        entries.slice(row.index * columns, (row.index + 1) * columns).map((entry, column) => (
+          <li
+            key={entry.key}
+            ref={column === 0 ? rows.measureElement : undefined}
+            data-index={row.index}
+            className={styles.item}
+            style={{
+              transform: `translateY(${row.start - top}px)`,
+              insetInlineStart: `${(100 * column) / columns}%`,
+              inlineSize: `${100 / columns}%`,
+            }}
+          >
+            <Item entry={entry} render={renderItem as (entry: Entry) => ReactNode} />
+          </li>
+        )),
+      )}
+    </ul>
+  );
+}
+
+/** While the list scrolls, only the items that come into sight are rendered. */
+const Item = memo(({ entry, render }: { entry: Entry; render: (entry: Entry) => ReactNode }) =>
+  render(entry),
+);
