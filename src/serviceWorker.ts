@@ -24,8 +24,10 @@ self.addEventListener("activate", (event) => {
 self.addEventListener("fetch", (event) => {
   const { origin, pathname } = new URL(event.request.url);
   const address = pathname === "/" ? "/index.html" : pathname;
-  if (origin !== self.location.origin || !Object.hasOwn(BUILT_FILES, address)) return;
-  event.respondWith(readFile(event.request, address));
+  if (origin !== self.location.origin) return;
+  if (Object.hasOwn(BUILT_FILES, address)) event.respondWith(readFile(event.request, address));
+  // A language that has no texts yet: the start must not wait for a slow network to say so.
+  else if (address.startsWith("/res/")) event.respondWith(new Response(null, { status: 404 }));
 });
 
 async function storeFiles() {

@@ -52,7 +52,7 @@ export async function registerServices(tab: AppTab): Promise<void> {
 export const stateHolders = [TagBloc, CreatorBloc, PublisherBloc];
 
 /** Each of these is found by its own class. */
-function registerAll(instances: Record<string, object>): void {
+export function registerAll(instances: Record<string, object>): void {
   for (const instance of Object.values(instances)) {
     register(instance.constructor as new () => object, () => instance);
   }

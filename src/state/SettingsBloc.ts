@@ -24,7 +24,7 @@ export class SettingsBloc {
   /** Tells of what was stored, here or by another device. */
   readonly stream = new EventStream<SettingsChange>();
 
-  private stored = SettingsModel.defaults();
+  private stored = SettingsModel.fromJson(this.settings.toJson());
   private loaded: Promise<void> | null = null;
   private saved: Promise<void> = Promise.resolve();
   private version = 0;

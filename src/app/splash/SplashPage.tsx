@@ -4,6 +4,7 @@ import { AnimatedProgressBar } from "@/ui/motion/AnimatedProgressBar";
 import { preloadScreens, pushPage, replaceAllPages } from "@/ui/navigation/navigator";
 import { AppLogo } from "@/ui/pictures/AppLogo";
 import { useViewModel } from "@/ui/useViewModel";
+import { keepBooksForGood } from "../keepBooksForGood";
 import styles from "./SplashPage.module.css";
 import { SplashViewModel } from "./SplashViewModel";
 
@@ -26,6 +27,7 @@ export function SplashPage({ services }: { services: Promise<void> }) {
     const goOn = async () => {
       if (destination === "gotoHowToUse") await pushPage("how_to_use");
       void replaceAllPages("main");
+      void keepBooksForGood();
     };
     void goOn();
   }, [destination]);

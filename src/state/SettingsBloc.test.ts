@@ -1,0 +1,94 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { currentDayStartHour, setDayStartHour } from "@/model/readingDays";
+import { SettingsModel } from "@/model/SettingsModel";
+import { ThemeModel } from "@/model/ThemeModel";
+import { memoryStorage } from "@/storage/memoryStorage";
+import { SettingsBloc } from "./SettingsBloc";
+import { ThemeBloc } from "./ThemeBloc";
+
+afterEach(() => setDayStartHour(0));
+
+/** With a record that was stored before. */
+async function openSettings(edit: (settings: SettingsModel) => void = () => {}) {
+  const storage = await memoryStorage();
+  const stored = SettingsModel.defaults();
+  stored.theme = ThemeModel.defaultLight();
+  edit(stored);
+  await storage.settings.save(stored);
+  const bloc = new SettingsBloc(storage.settings);
+  const told: string[][] = [];
+  bloc.stream.listen(({ keys }) => told.push(keys.filter((key) => key !== "updated_at")));
+  return { storage, bloc, told };
+}
+
+test("a change is seen at once, and stored and told by `update`", async () => {
+  const { storage, bloc, told } = await openSettings();
+  const redraw = vi.fn();
+  await bloc.load();
+  bloc.subscribe(redraw);
+  bloc.change((settings) => {
+    settings.noteFont.size = 20;
+    settings.dayStartHour = 4;
+  });
+  expect(redraw).toHaveBeenCalledTimes(1);
+  expect(told).toEqual([]);
+
+  await bloc.update();
+  await bloc.update();
+  expect(told).toEqual([["note_font.size", "day_start_hour"]]);
+  expect(currentDayStartHour()).toBe(4);
+  expect((await storage.settings.get())!.noteFont.size).toBe(20);
+});
+
+test("what another device stores leaves the changes alone that a page has not stored yet", async () => {
+  const { storage, bloc, told } = await openSettings();
+  const { settings } = bloc;
+  await bloc.load();
+  bloc.change(() => {
+    settings.language = "ja";
+  });
+
+  const foreign = (await storage.settings.get())!;
+  foreign.language = "de";
+  foreign.timeFormat24 = true;
+  await storage.settings.save(foreign);
+  expect(told).toEqual([["language", "time_format_24"]]);
+  expect(settings).toMatchObject({ language: "ja", timeFormat24: true });
+
+  await bloc.update();
+  expect(await storage.settings.get()).toMatchObject({ language: "ja", timeFormat24: true });
+});
+
+test("a load or save that fails can be tried again", async () => {
+  const { storage, bloc } = await openSettings((settings) => {
+    settings.language = "fr";
+  });
+  const full = new Error("The disk is full");
+  vi.spyOn(storage.settings, "get").mockRejectedValueOnce(full);
+  await expect(bloc.load()).rejects.toBe(full);
+  await bloc.load();
+  expect(bloc.settings.language).toBe("fr");
+
+  bloc.settings.language = "es";
+  vi.spyOn(storage.settings, "save").mockRejectedValueOnce(full);
+  await expect(bloc.update()).rejects.toBe(full);
+  await bloc.update();
+  expect((await storage.settings.get())!.language).toBe("es");
+});
+
+test("the theme follows the settings, and tells only when it is another", async () => {
+  const { storage, bloc } = await openSettings();
+  const themes = new ThemeBloc(bloc);
+  const redraw = vi.fn();
+  await bloc.load();
+  themes.subscribe(redraw);
+  bloc.change((settings) => {
+    settings.theme = ThemeModel.preset("dark");
+  });
+  await bloc.update();
+  expect(themes.theme.themeType).toBe("dark");
+  expect(redraw).toHaveBeenCalledTimes(1);
+
+  await storage.settings.delete();
+  expect(themes.theme.themeType).toBe("light");
+});
