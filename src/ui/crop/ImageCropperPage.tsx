@@ -93,7 +93,7 @@ export default function ImageCropperPage({ image, options }: ScreenArgs<"image_c
           </ReactCrop>
         )}
       </div>
-      {!options.aspectRatio && (
+      {!options.aspectRatio && size.width > 0 && (
         <div className={styles.ratios}>
           <TapArea onTap={() => setCrop(WHOLE)}>{translate("imageCrop.original")}</TapArea>
           {RATIOS.map(([long, short]) => {

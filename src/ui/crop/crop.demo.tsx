@@ -19,10 +19,10 @@ async function drawPicture(): Promise<Blob> {
 }
 
 function Cropping() {
-  const [result, setResult] = useState("");
+  const [result, setResult] = useState<{ url: string; type: string }>();
   async function crop(image: Blob | undefined, options: ImageCropOptions) {
     const file = image && (await openImageCropperPage(image, options));
-    if (file) setResult(URL.createObjectURL(file));
+    if (file) setResult({ url: URL.createObjectURL(file), type: file.type });
   }
   const limits = { maxWidth: 600, maxHeight: 600 };
   return (
@@ -45,7 +45,7 @@ function Cropping() {
       <button type="button" onClick={async () => crop(await takeCameraPhoto(), limits)}>
         From the camera
       </button>
-      {result && <img src={result} alt="" style={{ maxInlineSize: "100%" }} />}
+      {result && <img src={result.url} alt={result.type} style={{ maxInlineSize: "100%" }} />}
     </div>
   );
 }

@@ -1,0 +1,86 @@
+import type { BrowserContext, Page } from "playwright-core";
+import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
+import type { RunningApp } from "./app";
+import { openBrowser } from "./browser";
+import { startPage } from "./page";
+
+let server: RunningApp;
+let browser: BrowserContext;
+let page: Page;
+
+beforeAll(async () => {
+  server = await startPage("elements.html");
+  browser = await openBrowser();
+});
+afterAll(async () => {
+  await browser.close();
+  await server.stop();
+});
+afterEach(() => page.close());
+
+async function show(query: string): Promise<void> {
+  page = await browser.newPage();
+  await page.goto(`${server.url}/elements.html?show=${query}`);
+}
+
+test.each([
+  ["ltr", ["January, 3 books", "July, 12 books", "August, 4 books"]],
+  ["rtl", ["December, 5 books", "June, 9 books", "May, 6 books"]],
+])("a finger and the arrow keys choose a bar, %s", async (direction, chosen) => {
+  await show(`BarChart, chosen&dir=${direction}`);
+  const chart = page.getByRole("slider");
+  const { x, y, width } = (await chart.boundingBox())!;
+  const found: (string | null)[] = [];
+  const readOut = async () => found.push(await chart.getAttribute("aria-valuetext"));
+
+  await page.mouse.click(x + width * 0.08, y + 100);
+  await readOut();
+  await page.mouse.move(x + width * 0.2, y + 100);
+  await page.mouse.down();
+  await page.mouse.move(x + width * 0.55, y + 100, { steps: 4 });
+  await page.mouse.up();
+  await readOut();
+  await chart.press("ArrowRight");
+  await readOut();
+  expect(found).toEqual(chosen);
+});
+
+test("of 10,000 rows few exist, and going back through rows never seen moves nothing by itself", async () => {
+  await show("MasonryGridLayout");
+  await page.locator("[data-index]").first().waitFor();
+  const { leaps, rows } = await page.evaluate(async () => {
+    const list = document.querySelector("[data-testid=scroller]")!;
+    const frame = () => new Promise(requestAnimationFrame);
+    const topOf = (row: Element) => row.getBoundingClientRect().top;
+    const leaps: number[] = [];
+    list.scrollTop = 300_000;
+    for (let i = 0; i < 5; i++) await frame();
+    for (let i = 0; i < 60; i++) {
+      const row = [...document.querySelectorAll("[data-index]")].find((each) => topOf(each) > topOf(list))!;
+      const before = topOf(row);
+      list.scrollTop -= 70;
+      await frame();
+      await frame();
+      const leap = topOf(row) - before - 70;
+      if (Math.abs(leap) > 1) leaps.push(leap);
+    }
+    return { leaps, rows: document.querySelectorAll("[data-index]").length };
+  });
+  expect(leaps).toEqual([]);
+  expect(rows).toBeLessThan(40);
+});
+
+test("a part of a picture becomes a small JPEG file, and what is no picture is refused", async () => {
+  await show("ImageCropperPage");
+  await page.getByText("Any shape").click();
+  await page.getByRole("button", { name: "2 : 3" }).click();
+  await page.getByRole("button", { name: "Use this part" }).click();
+  const size = await page.getByAltText("image/jpeg").evaluate(async (image: HTMLImageElement) => {
+    await image.decode();
+    return [image.naturalWidth, image.naturalHeight];
+  });
+  expect(size).toEqual([400, 600]);
+
+  await page.getByText("A broken file").click();
+  await page.getByText("This picture can’t be opened").waitFor();
+});
