@@ -215,6 +215,15 @@ function colorSetToJson(set: CustomThemeColorsModel): JsonMap {
   return { name, customIndex, primary, secondary, bg, cardBg, text, onPrimary, onSecondary };
 }
 
+/** The colour set that makes such a theme, to change or to hand on. */
+function colorSetFromTheme(theme: ThemeModel): CustomThemeColorsModel {
+  const { customIndex, primary, secondary, bg, cardBg, text, onPrimary, onSecondary } = theme;
+  return {
+    name: displayName(theme),
+    ...{ customIndex, primary, secondary, bg, cardBg, text, onPrimary, onSecondary },
+  };
+}
+
 /** The theme that a colour set makes. */
 export function customThemeToTheme(set: CustomThemeColorsModel): ThemeModel {
   return {
@@ -245,4 +254,8 @@ export const ThemeModel = {
   toJson: themeToJson,
 };
 
-export const CustomThemeColorsModel = { fromJson: colorSetFromJson, toJson: colorSetToJson };
+export const CustomThemeColorsModel = {
+  fromJson: colorSetFromJson,
+  fromTheme: colorSetFromTheme,
+  toJson: colorSetToJson,
+};

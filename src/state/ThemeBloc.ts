@@ -16,13 +16,6 @@ export class ThemeBloc extends ViewModel<{ theme: ThemeModel }> {
     return this.state.theme;
   }
 
-  async applyTheme(theme: ThemeModel): Promise<void> {
-    this.settingsBloc.change((settings) => {
-      settings.theme = theme;
-    });
-    await this.settingsBloc.update();
-  }
-
   private follow(): void {
     const theme = themeOf(this.settingsBloc);
     if (!isSameValue(theme, this.theme)) this.setState({ theme });

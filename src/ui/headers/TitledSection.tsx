@@ -6,13 +6,15 @@ interface TitledSectionProps {
   children: ReactNode;
   /** Space inside the panel; rows bring their own. */
   padding?: number | string;
+  /** Puts the heading into the panel, where it can be read on any ground. */
+  isCard?: boolean;
 }
 
 /** A heading over a panel of rows or fields. */
-export function TitledSection({ title, children, padding }: TitledSectionProps) {
+export function TitledSection({ title, children, padding, isCard }: TitledSectionProps) {
   const id = useId();
   return (
-    <section aria-labelledby={id}>
+    <section aria-labelledby={id} className={isCard ? styles.card : undefined}>
       <h2 id={id} className={styles.title}>
         {title}
       </h2>

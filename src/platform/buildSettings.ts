@@ -1,0 +1,13 @@
+/** What differs from one installation to the next. The app doesn't offer what is left empty here. */
+export const buildSettings = {
+  /** Where readers can write to. */
+  supportAddress: "",
+  /** What a reader passes on to friends. */
+  appLink: "",
+  /** A chat that is open to everybody; only for readers in Korean. */
+  openChatLink: "",
+  socialMediaLink: "",
+  /** Web pages, in Korean and in English. */
+  termsOfUse: { ko: "", en: "" },
+  privacyPolicy: { ko: "", en: "" },
+};

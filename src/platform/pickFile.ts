@@ -1,0 +1,17 @@
+/** Lets the reader choose one of the device's files. Resolves with nothing when he thinks better of it. */
+export function pickFile(): Promise<File | undefined> {
+  const input = document.createElement("input");
+  input.type = "file";
+  input.hidden = true;
+  // Some browsers forget a field that isn't on the page.
+  document.body.append(input);
+  return new Promise((resolve) => {
+    const end = () => {
+      input.remove();
+      resolve(input.files?.[0]);
+    };
+    input.addEventListener("change", end);
+    input.addEventListener("cancel", end);
+    input.click();
+  });
+}

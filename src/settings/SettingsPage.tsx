@@ -1,0 +1,20 @@
+import { type ComponentProps, useEffect } from "react";
+import { listenVisibility } from "@/platform/appVisibility";
+import { usePage } from "@/ui/navigation/useRoute";
+import { AppScaffold } from "@/ui/page/AppScaffold";
+import { updateSettingFromScreen } from "./updateSettingFromScreen";
+
+/**
+ * The frame of a page of settings. Its rows read `useSettings()` and change it by `SettingsBloc.change`; the frame
+ * stores the changes once the page is closed, and when the reader leaves the app with the page open.
+ */
+export function SettingsPage(props: ComponentProps<typeof AppScaffold>) {
+  const page = usePage();
+  useEffect(() => {
+    page.result.then(() => updateSettingFromScreen());
+    return listenVisibility((isVisible) => {
+      if (!isVisible) updateSettingFromScreen();
+    });
+  }, [page]);
+  return <AppScaffold {...props} />;
+}

@@ -1,0 +1,91 @@
+import {
+  faFileContract,
+  faLanguage,
+  faLock,
+  faPalette,
+  faRoute,
+  faShareNodes,
+  faShieldHalved,
+} from "@fortawesome/free-solid-svg-icons";
+import { getAppVersion } from "@/platform/appVersion";
+import { buildSettings } from "@/platform/buildSettings";
+import { shareText } from "@/platform/share";
+import { CheckLock } from "@/state/CheckLock";
+import { useSettings } from "@/state/useSettings";
+import { nativeLanguageName } from "@/text/languages";
+import { engineOfTexts, translate } from "@/text/texts";
+import { SettingsTile } from "@/ui/choices/SettingsTile";
+import { SwitchTile } from "@/ui/choices/SwitchTile";
+import { SettingsSection } from "@/ui/headers/SettingsSection";
+import { TitledSection } from "@/ui/headers/TitledSection";
+import { updateSettingFromScreen } from "../updateSettingFromScreen";
+import { ContactSection } from "./ContactSection";
+import { DateTimeSection } from "./DateTimeSection";
+import { PageRow } from "./PageRow";
+import styles from "./SettingsScreen.module.css";
+import { WebPageRow } from "./WebPageRow";
+
+const { appLink, termsOfUse, privacyPolicy } = buildSettings;
+
+/** The reader's own tab. A new page of settings gets a row here. */
+export default function SettingsScreen() {
+  const { deleteModalType } = useSettings();
+  return (
+    <>
+      <SettingsSection title={translate("myPage.title")} message={translate("myPage.subtitle")} />
+      <div className={styles.sections}>
+        {appLink && (
+          <TitledSection isCard title={translate("itsTheBest")}>
+            <SettingsTile title={translate("shareApp.title")} icon={faShareNodes} onTap={shareApp} />
+          </TitledSection>
+        )}
+        <TitledSection isCard title={translate("themeSettings.title")}>
+          <PageRow title="themeSettings.color.title" icon={faPalette} page="theme_color_setting" />
+        </TitledSection>
+        <ContactSection />
+        <TitledSection isCard title={translate("data")}>
+          <SwitchTile
+            title={translate("dataDeleteWithRandomNumbers.title")}
+            description={translate("dataDeleteWithRandomNumbers.subtitle")}
+            value={deleteModalType === "withNumber"}
+            onToggle={(isOn) =>
+              updateSettingFromScreen((settings) => {
+                settings.deleteModalType = isOn ? "withNumber" : "withoutNumber";
+              })
+            }
+          />
+        </TitledSection>
+        <DateTimeSection />
+        <TitledSection isCard title={translate("otherSettings")}>
+          <PageRow title="lock.setting.title" icon={faLock} page="lock_setting" />
+          <PageRow
+            title="languageSettings.title"
+            subtitle={nativeLanguageName(engineOfTexts.language)}
+            icon={faLanguage}
+            page="language_setting"
+          />
+          <PageRow title="howToUse.title" icon={faRoute} page="how_to_use" />
+          <WebPageRow
+            title="termsOfUse"
+            icon={faFileContract}
+            page="web_view_terms-of-use"
+            addresses={termsOfUse}
+          />
+          <WebPageRow
+            title="privacyPolicy"
+            icon={faShieldHalved}
+            page="web_view_privacy"
+            addresses={privacyPolicy}
+          />
+        </TitledSection>
+        <p className={styles.version}>
+          {translate("version")} {getAppVersion()}
+        </p>
+      </div>
+    </>
+  );
+}
+
+async function shareApp(): Promise<void> {
+  await CheckLock.instance.suspendWhile(() => shareText(translate("shareApp.message", [appLink])));
+}

@@ -1,0 +1,104 @@
+import { faCheck } from "@fortawesome/free-solid-svg-icons";
+import { useState } from "react";
+import { type ArgbColor, contrastColor, cssColor } from "@/model/colors";
+import { CustomThemeColorsModel, customThemeToTheme, type ThemeModel } from "@/model/ThemeModel";
+import { locate } from "@/state/locator";
+import { ThemeBloc } from "@/state/ThemeBloc";
+import { lookupText, translate } from "@/text/texts";
+import { SettingsTile } from "@/ui/choices/SettingsTile";
+import { LabelledTextField } from "@/ui/fields/LabelledTextField";
+import { usePage } from "@/ui/navigation/useRoute";
+import { AppScaffold } from "@/ui/page/AppScaffold";
+import { showColorPickerSheet } from "@/ui/sheets/showColorPickerSheet";
+import { ThemedArea } from "@/ui/theme/ThemedArea";
+import { updateSettingFromScreen } from "../updateSettingFromScreen";
+import styles from "./CustomThemeEditPage.module.css";
+import { addCustomTheme, updateCustomTheme } from "./customThemes";
+import { ThemeSample } from "./ThemeSample";
+
+declare module "@/ui/navigation/screens" {
+  interface Screens {
+    theme_color_custom: { args: CustomThemeEditArgs };
+  }
+}
+
+interface CustomThemeEditArgs {
+  /** The theme to change. Without it a new one begins with the colours that the app has now. */
+  theme?: ThemeModel;
+}
+
+type ColorField = "primary" | "onPrimary" | "secondary" | "onSecondary" | "bg" | "cardBg" | "text";
+
+/** Colours that are seen together stand together. */
+const GROUPS: [field: ColorField, label: string][][] = [
+  [
+    ["primary", "themeSettings.color.add.primary"],
+    ["onPrimary", "themeSettings.color.add.onPrimary"],
+  ],
+  [
+    ["secondary", "themeSettings.color.add.secondary"],
+    ["onSecondary", "themeSettings.color.add.onSecondary"],
+  ],
+  [["bg", "themeSettings.color.add.background"]],
+  [["cardBg", "themeSettings.color.add.card"]],
+  [["text", "themeSettings.color.add.text"]],
+];
+
+/** Makes a theme or changes one. The page itself is drawn in its colours. */
+export default function CustomThemeEditPage({ theme }: CustomThemeEditArgs) {
+  const page = usePage<"theme_color_custom">();
+  const [colors, setColors] = useState(() =>
+    CustomThemeColorsModel.fromTheme(theme ?? locate(ThemeBloc).theme),
+  );
+  const change = (edit: Partial<CustomThemeColorsModel>) => setColors((before) => ({ ...before, ...edit }));
+
+  async function pick(field: ColorField): Promise<void> {
+    const color = await showColorPickerSheet(colors[field]);
+    if (color !== undefined) change({ [field]: color });
+  }
+
+  async function save(): Promise<void> {
+    const store = theme ? updateCustomTheme : addCustomTheme;
+    if (await updateSettingFromScreen((settings) => store(settings, colors))) page.close();
+  }
+
+  return (
+    <ThemedArea theme={customThemeToTheme(colors)} className={styles.page}>
+      <AppScaffold
+        title={translate(theme ? "themeSettings.color.edit.title" : "themeSettings.color.add.title")}
+        subtitle={translate("themeSettings.color.add.subtitle")}
+        actions={[{ icon: faCheck, label: lookupText("done"), onTap: save }]}
+        gap={32}
+      >
+        <LabelledTextField
+          label={translate("themeSettings.color.add.name")}
+          initialText={colors.name}
+          enterKeyHint="done"
+          onChange={(name) => change({ name })}
+        />
+        {GROUPS.map((fields) => (
+          <div key={fields[0]![0]} className={styles.colors}>
+            {fields.map(([field, label]) => (
+              <SettingsTile
+                key={field}
+                title={translate(label)}
+                trailing={<ColorCircle color={colors[field]} ground={colors.cardBg} />}
+                onTap={() => pick(field)}
+              />
+            ))}
+          </div>
+        ))}
+        <ThemeSample />
+      </AppScaffold>
+    </ThemedArea>
+  );
+}
+
+function ColorCircle({ color, ground }: { color: ArgbColor; ground: ArgbColor }) {
+  return (
+    <span
+      className={styles.color}
+      style={{ background: cssColor(color), borderColor: cssColor(contrastColor(ground)) }}
+    />
+  );
+}

@@ -1,0 +1,52 @@
+import { CustomThemeColorsModel, type ThemeModel } from "@/model/ThemeModel";
+import { logError } from "@/platform/log";
+import { pickFile } from "@/platform/pickFile";
+import { shareFiles } from "@/platform/share";
+import { CheckLock } from "@/state/CheckLock";
+import { locate } from "@/state/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { translate } from "@/text/texts";
+import { showMessageDialog } from "@/ui/dialogs/dialogs";
+import { showSnackMessage } from "@/ui/messages/showSnackMessage";
+import { showTypedNumberDeleteConfirmDialog } from "@/ui/sheets/showTypedNumberDeleteConfirmDialog";
+import { updateSettingFromScreen } from "../updateSettingFromScreen";
+import { addCustomTheme, deleteCustomTheme } from "./customThemes";
+import { makeThemeFile, readThemeFile } from "./themeFile";
+
+export async function applyTheme(theme: ThemeModel): Promise<void> {
+  await updateSettingFromScreen((settings) => {
+    settings.theme = theme;
+  });
+}
+
+export async function exportTheme(theme: ThemeModel): Promise<void> {
+  const file = makeThemeFile(CustomThemeColorsModel.fromTheme(theme));
+  await CheckLock.instance.suspendWhile(() => shareFiles([file]));
+}
+
+/** Takes a theme over that somebody has exported. */
+export async function importThemeFile(): Promise<void> {
+  const file = await CheckLock.instance.suspendWhile(pickFile);
+  if (!file) return;
+  try {
+    const colors = await readThemeFile(file);
+    const isStored = await updateSettingFromScreen((settings) => addCustomTheme(settings, colors));
+    if (isStored) showSnackMessage(translate("themeSettings.color.add.import.success.message"));
+  } catch (error) {
+    logError("The file holds no theme", error);
+    showMessageDialog(translate("themeSettings.color.add.import.error.message"), {
+      title: translate("themeSettings.color.add.import.error.title"),
+    });
+  }
+}
+
+export async function deleteTheme(theme: ThemeModel): Promise<void> {
+  const message = translate("themeSettings.color.delete.message");
+  const isAllowed = await showTypedNumberDeleteConfirmDialog({
+    title: translate("themeSettings.color.delete.title"),
+    mode: locate(SettingsBloc).settings.deleteModalType,
+    message,
+    messageWithNumber: message,
+  });
+  if (isAllowed) await updateSettingFromScreen((settings) => deleteCustomTheme(settings, theme));
+}
