@@ -18,6 +18,7 @@ export const screens: ScreenTable = {
   tagged_books: async () => ({ default: (await bookLists()).TaggedBooksList }),
   book_save_result: async () => ({ default: (await bookLists()).ImportResultBooksList }),
   book_detail: () => import("@/books/detail/BookDetailPage"),
+  BookInfoOrderPage: () => import("@/books/detail/BookInfoOrderPage"),
   check_lock_number: () => import("@/settings/lock/CheckLockNumberPage"),
   set_lock_number: () => import("@/settings/lock/SetLockNumberPage"),
   lock_setting: () => import("@/settings/lock/LockSettingPage"),

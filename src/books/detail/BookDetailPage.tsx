@@ -1,8 +1,24 @@
-import { useEffect, useState } from "react";
-import { locate } from "@/state/locator";
-import { GetBookByKeyUseCase } from "@/storage/books/GetBookByKeyUseCase";
+import { faBookOpen } from "@fortawesome/free-solid-svg-icons";
+import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
+import { tellIfFailing } from "@/ui/dialogs/dialogs";
+import { showSnackMessage } from "@/ui/messages/showSnackMessage";
+import type { ScreenArgs } from "@/ui/navigation/screens";
+import { usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
+import { NotePageHeader } from "@/ui/page/NotePageHeader";
+import { useScrollProgress } from "@/ui/page/useScrollProgress";
+import { EmptyResultView } from "@/ui/placeholders/EmptyResultView";
+import { useViewModel } from "@/ui/useViewModel";
+import styles from "./BookDetailPage.module.css";
+import { BookDetailViewModel } from "./BookDetailViewModel";
+import { BookInfoStrip } from "./BookInfoStrip";
+import { BookTagRow } from "./BookTagRow";
+import { CollectionChipsRow } from "./CollectionChipsRow";
+import { DescriptionBox } from "./DescriptionBox";
+import { ReadHistoryStrip } from "./ReadHistoryStrip";
+import { ReadingBookHeader } from "./ReadingBookHeader";
+import { showBookMenu } from "./showBookMenu";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {
@@ -10,13 +26,49 @@ declare module "@/ui/navigation/screens" {
   }
 }
 
+const headerRange = () => 76;
+
 /** All that is known of one book. */
-export default function BookDetailPage({ bookKey }: { bookKey: string }) {
-  const [title, setTitle] = useState("");
-  useEffect(() => {
-    locate(GetBookByKeyUseCase)
-      .call(bookKey)
-      .then((book) => setTitle(book?.value.title ?? translate("books.notFound")));
-  }, [bookKey]);
-  return <AppScaffold title={title}>{null}</AppScaffold>;
+export default function BookDetailPage({ bookKey }: ScreenArgs<"book_detail">) {
+  const page = usePage<"book_detail">();
+  const settings = useSettings();
+  const [progress, onScroll] = useScrollProgress(headerRange);
+  const [{ book, collections, failure }, viewModel] = useViewModel(
+    () =>
+      new BookDetailViewModel(bookKey, ({ title }) => {
+        page.close();
+        showSnackMessage(translate("books.deleted", [title]));
+      }),
+  );
+  if (failure) throw failure;
+  if (book === undefined) return null;
+  if (book === null) {
+    return (
+      <AppScaffold>
+        <EmptyResultView icon={faBookOpen} title={translate("books.gone.title")} />
+      </AppScaffold>
+    );
+  }
+
+  const toggleWishlist = () =>
+    tellIfFailing(async () => {
+      if (await viewModel.toggleWishlist()) showSnackMessage(translate("books.wishlist.added"));
+    });
+  return (
+    <div className={styles.page} onScroll={onScroll}>
+      <NotePageHeader
+        progress={progress}
+        isLiked={book.value.wishlist}
+        likeLabel={translate("books.wishlist.toggle")}
+        onLike={toggleWishlist}
+        onMenu={() => showBookMenu(book.value, viewModel)}
+      />
+      <ReadingBookHeader book={book.value} />
+      <BookInfoStrip book={book.value} settings={settings} />
+      <DescriptionBox text={book.value.description} />
+      <CollectionChipsRow collections={collections} isOneLine={settings.bookCollectionsOneLine} />
+      <BookTagRow tags={book.value.tags} isOneLine={settings.bookTagsOneLine} />
+      <ReadHistoryStrip book={book.value} settings={settings} />
+    </div>
+  );
 }

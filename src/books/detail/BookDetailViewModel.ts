@@ -1,0 +1,84 @@
+import type { BookModel } from "@/model/BookModel";
+import type { CollectionModel } from "@/model/CollectionModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import { logError } from "@/platform/log";
+import { locate } from "@/state/locator";
+import { ViewModel } from "@/state/ViewModel";
+import { BookRepo } from "@/storage/books/BookRepo";
+import { DeleteBookUseCase } from "@/storage/books/DeleteBookUseCase";
+import { GetBookByKeyUseCase } from "@/storage/books/GetBookByKeyUseCase";
+import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
+import { CollectionRepo } from "@/storage/groups/CollectionRepo";
+import { SeriesRepo } from "@/storage/groups/SeriesRepo";
+import { inList } from "@/storage/RecordFilter";
+
+interface BookDetailState {
+  /** As it is stored, with its series. Undefined until it was read, null when it is not on the shelf. */
+  book?: KeyedRecord<string, BookModel> | null;
+  /** In the order in which the book names them. */
+  collections: readonly KeyedRecord<string, CollectionModel>[];
+  /** Why nothing can be shown. */
+  failure?: unknown;
+}
+
+/** One book with its groups, as they change. */
+export class BookDetailViewModel extends ViewModel<BookDetailState> {
+  /** `onDeleted` is called when somebody deletes the book while it is shown. */
+  constructor(
+    private readonly bookKey: string,
+    private readonly onDeleted: (book: BookModel) => void,
+  ) {
+    super({ collections: [] });
+  }
+
+  override start(): void {
+    const books = locate(BookRepo);
+    this.own(
+      books.changes.listen(({ type, record }) => {
+        if (record && record.key !== this.bookKey) return;
+        if (record && type === "delete") this.onDeleted(record.value);
+        else this.reload();
+      }),
+    );
+    for (const groups of [locate(CollectionRepo), locate(SeriesRepo)]) {
+      this.own(groups.changes.listen(() => this.reload()));
+    }
+    this.reload();
+  }
+
+  /** For a page that was opened from here and may have changed the book without a word. */
+  async reload(): Promise<void> {
+    try {
+      await this.latest(
+        "book",
+        () => this.load(),
+        (loaded) => this.setState(loaded),
+      );
+    } catch (error) {
+      logError(`The book ${this.bookKey} can't be read`, error);
+      // What is shown stays.
+      if (!this.state.book) this.setState({ failure: error });
+    }
+  }
+
+  /** Answers whether the book is on the wish list now. */
+  async toggleWishlist(): Promise<boolean> {
+    const isWanted = !this.state.book?.value.wishlist;
+    const saved = await locate(UpdateBookUseCase).change(this.bookKey, (book) => {
+      book.wishlist = isWanted;
+    });
+    return saved?.value.wishlist ?? false;
+  }
+
+  async delete(): Promise<void> {
+    const book = await locate(BookRepo).get(this.bookKey);
+    if (book) await locate(DeleteBookUseCase).call(book);
+  }
+
+  private async load(): Promise<Pick<BookDetailState, "book" | "collections">> {
+    const book = await locate(GetBookByKeyUseCase).call(this.bookKey);
+    const keys = book?.value.collectionKeys ?? [];
+    const found = await locate(CollectionRepo).find({ filter: inList("_key", keys) });
+    return { book, collections: found.sort((a, b) => keys.indexOf(a.key) - keys.indexOf(b.key)) };
+  }
+}

@@ -1,0 +1,45 @@
+import type { BookModel } from "@/model/BookModel";
+import { readCountText } from "@/model/readCountText";
+import { seriesNumberText } from "@/model/seriesNumberText";
+import { StarRatingView } from "@/ui/charts/StarRatingView";
+import { ReadingCardBackdrop } from "@/ui/headers/ReadingCardBackdrop";
+import { usePage } from "@/ui/navigation/useRoute";
+import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
+import styles from "./ReadingBookHeader.module.css";
+
+/** The book at a glance. Its cover looks over the lower edge of the coloured ground. */
+export function ReadingBookHeader({ book }: { book: BookModel }) {
+  const { image, title, authors, publisher, series, lastReadDoneStar } = book;
+  const page = usePage();
+  const readCount = readCountText(book);
+  const seriesNumber = seriesNumberText(book);
+  const cover = <BookCoverImage path={image} width={100} className={styles.coverImage} />;
+  return (
+    <header>
+      <div className={styles.ground}>
+        <ReadingCardBackdrop overlap={400} />
+        {series && seriesNumber && (
+          <p className={styles.soft}>
+            <bdi>{series.value.name}</bdi> {seriesNumber}
+          </p>
+        )}
+        <h1 id={page.titleId} className={styles.title}>
+          <bdi>{title}</bdi>
+        </h1>
+        <div className={styles.columns}>
+          <div className={styles.cover}>{cover}</div>
+          <div className={styles.words}>
+            {authors.length > 0 && <p className={styles.names}>{authors.join(", ")}</p>}
+            {publisher && <p className={`${styles.names} ${styles.publisher}`}>{publisher}</p>}
+            {readCount && <p className={styles.readCount}>{readCount}</p>}
+          </div>
+        </div>
+      </div>
+      <div className={styles.foot}>
+        {lastReadDoneStar ? (
+          <StarRatingView rating={lastReadDoneStar} size={20} color="var(--secondary-text)" />
+        ) : null}
+      </div>
+    </header>
+  );
+}
