@@ -7,6 +7,7 @@ import {
 import { translate } from "@/text/texts";
 import type { BookListVariant } from "./BookListVariant";
 import { BooksListScreen } from "./BooksListScreen";
+import { shelfQueries } from "./shelfQueries";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {
@@ -24,10 +25,7 @@ declare module "@/ui/navigation/screens" {
 }
 
 const allBooks: BookListVariant = {
-  query: (settings) => ({
-    wishlistMode: settings.includeWishlistInAllBooks ? "all" : "excludeWishlist",
-    sortKey: settings.allBooksSortType,
-  }),
+  query: shelfQueries.all,
   sort: { keys: doneBookSortKeys, setting: "allBooksSortType" },
   options: {
     title: "books.all.setting.title",
@@ -45,18 +43,14 @@ const allBooks: BookListVariant = {
 };
 
 const readingBooks: BookListVariant = {
-  query: (settings) => ({ statuses: ["READING"], sortKey: settings.ingBooksSortType }),
+  query: shelfQueries.reading,
   sort: { keys: bookSortKeys, setting: "ingBooksSortType" },
   options: { title: "books.ing.setting.title", layout: "ingBooksLayout" },
   look: () => ({ statusForReading: "READING", showsProgress: true }),
 };
 
 const notStartedBooks: BookListVariant = {
-  query: (settings) => ({
-    statuses: ["NOT_STARTED"],
-    wishlistMode: settings.includeWishlistInNotStartedBooks ? "all" : "excludeWishlist",
-    sortKey: settings.notStartedBooksSortType,
-  }),
+  query: shelfQueries.notStarted,
   sort: { keys: bookSortKeys, setting: "notStartedBooksSortType" },
   options: {
     title: "books.notStarted.setting.title",
@@ -66,18 +60,14 @@ const notStartedBooks: BookListVariant = {
 };
 
 const pausedBooks: BookListVariant = {
-  query: (settings) => ({ statuses: ["PAUSE"], sortKey: settings.pausedBooksSortType }),
+  query: shelfQueries.paused,
   sort: { keys: bookSortKeys, setting: "pausedBooksSortType" },
   options: { title: "books.readPause.setting.title", layout: "pausedBooksLayout" },
   look: () => ({ statusForReading: "PAUSE", showsProgress: true }),
 };
 
 const giveUpBooks: BookListVariant = {
-  query: (settings) => ({
-    statuses: ["GIVE_UP"],
-    includeDoneBooks: settings.includeDoneBooksInGiveUpBooks,
-    sortKey: settings.giveUpBooksSortType,
-  }),
+  query: shelfQueries.givenUp,
   sort: { keys: giveUpBookSortKeys, setting: "giveUpBooksSortType" },
   options: {
     title: "books.giveUp.setting.title",
@@ -91,13 +81,13 @@ const giveUpBooks: BookListVariant = {
 };
 
 const purchasedBooks: BookListVariant = {
-  query: (settings) => ({ purchasedOnly: true, sortKey: settings.purchasedBooksSortType }),
+  query: shelfQueries.purchased,
   sort: { keys: purchasedBookSortKeys, setting: "purchasedBooksSortType" },
   options: { title: "books.purchased.setting.title", layout: "purchasedBooksLayout" },
 };
 
 const wishlistBooks: BookListVariant = {
-  query: () => ({ wishlistMode: "wishlistOnly", sortKey: "updatedDESC" }),
+  query: shelfQueries.wishlist,
   options: { title: "books.wishlist.setting.title", layout: "wishlistBooksLayout" },
 };
 
