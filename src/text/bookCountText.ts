@@ -1,5 +1,5 @@
-import { translate } from "./texts";
+import { translateCount } from "./texts";
 
 export function bookCountText(count: number): string {
-  return translate("books.count", { count });
+  return translateCount("books.count", count);
 }

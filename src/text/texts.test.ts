@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { engineOfTexts, lookupText, translate } from "./texts";
+import { engineOfTexts, lookupText, translate, translateCount } from "./texts";
 
 engineOfTexts.addResourceBundle("en", "app", {
   "a.named": "{title} by {name}",
@@ -14,6 +14,8 @@ test("arguments are put in as they are, and one without a value leaves its place
   );
   expect(translate("a.days", { count: 1 })).toBe("1 day");
   expect(translate("a.days", { count: 0 })).toBe("0 days");
+  expect(translateCount("a.days", 1)).toBe("1 day");
+  expect(translateCount("a.days", 12345)).toBe("12,345 days");
   expect(lookupText("twice", { n: 3 })).toBe("3 and 3");
   expect(lookupText("twice", { n: null })).toBe("{n} and {n}");
   expect(lookupText("unknown")).toBe("");

@@ -1,4 +1,5 @@
 import i18next, { type i18n } from "i18next";
+import { formatNumberGrouped } from "./numbers";
 
 type TextArgument = string | number | null | undefined;
 export type TextArguments = Record<string, TextArgument> | TextArgument[];
@@ -28,6 +29,11 @@ function namedArguments(args: TextArguments = {}): Record<string, TextArgument> 
 /** The text of a dotted key in the reader's language. A list of arguments fills {0}, {1}; `count` picks the plural. */
 export function translate(key: string, args?: TextArguments): string {
   return engine.t(key, namedArguments(args));
+}
+
+/** The text for a number of things, which is written in groups of thousands. */
+export function translateCount(key: string, count: number): string {
+  return engine.t(key, { count, replace: { count: formatNumberGrouped(count) } });
 }
 
 /** A short common text ("ok", "cancel"); empty for a key that is not there. */

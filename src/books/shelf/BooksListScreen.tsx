@@ -2,7 +2,7 @@ import { faSliders } from "@fortawesome/free-solid-svg-icons";
 import { type ReactNode, useCallback } from "react";
 import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
 import { useSettings } from "@/state/useSettings";
-import { translate } from "@/text/texts";
+import { translate, translateCount } from "@/text/texts";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { AssetIcon } from "@/ui/pictures/AssetIcon";
 import { useSame } from "@/ui/useSame";
@@ -40,7 +40,7 @@ export function BooksListScreen({ list, title, countText = "books.countN", heade
   return (
     <AppScaffold
       title={title}
-      subtitle={isEmpty ? translate("books.countEmpty") : translate(countText, { count: count ?? 0 })}
+      subtitle={isEmpty ? translate("books.countEmpty") : translateCount(countText, count ?? 0)}
       actions={actions}
       isWide
       gap={16}
