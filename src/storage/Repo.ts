@@ -161,7 +161,7 @@ export abstract class Repo<
 
   /** Without a key, the database gives the next number. */
   protected putStatement(key: K | null, value: T): SqlStatement {
-    return { sql: this.table.putSql(), params: this.table.putParams(key, this.toMap(value)) };
+    return { sql: this.table.putSql, params: this.table.putParams(key, this.toMap(value)) };
   }
 
   protected toMap(value: T): JsonMap {

@@ -12,8 +12,10 @@ interface ListColumns {
   lookups?: Columns;
   /** Conditions of small stores, and those that are seldom asked for: without an index. */
   others?: Columns;
-  /** Orders of lists. */
+  /** Orders of long lists. */
   sorts?: Columns;
+  /** Orders of small stores, and those that are seldom asked for: without an index. */
+  otherSorts?: Columns;
   /** Texts to search in, letter case aside. */
   texts?: Columns;
   /** Raise it when a column is computed in another way: the table is then filled anew from its records. */
@@ -31,29 +33,30 @@ const LIST_MARK = "\u001f";
  * reading a field out of the JSON of every record takes a hundred times longer than reading a column.
  */
 export class StoreTable {
+  /** Adds a record, or puts it in the place of the one with its key. `putParams` has the values. */
+  readonly putSql: string;
   private readonly columns: { name: string; read: (record: JsonMap) => SqlValue }[];
+  private readonly values: Columns;
+  private readonly orders: Columns;
 
   constructor(
     readonly name: string,
     readonly keys: "text" | "integer",
     private readonly lists: ListColumns = {},
   ) {
-    const columns = (
-      given: Columns = {},
-      nameOf: (field: string) => string,
-      convert: (value: unknown) => SqlValue,
-    ) =>
-      Object.entries(given).map(([field, readField]) => ({
+    this.values = { ...lists.filters, ...lists.lookups, ...lists.others };
+    this.orders = { ...lists.sorts, ...lists.otherSorts };
+    const columns = (fields: Columns, nameOf: (field: string) => string, convert: typeof toSqlValue) =>
+      Object.entries(fields).map(([field, valueIn]) => ({
         name: nameOf(field),
-        read: (record: JsonMap) => convert(readField(record)),
+        read: (record: JsonMap) => convert(valueIn(record)),
       }));
     this.columns = [
-      ...columns(lists.filters, quoted, toSqlValue),
-      ...columns(lists.lookups, quoted, toSqlValue),
-      ...columns(lists.others, quoted, toSqlValue),
-      ...columns(lists.sorts, sortColumn, (value) => toSqlValue(value) ?? MISSING),
-      ...columns(lists.texts, textColumn, (value) => String(toSqlValue(value) ?? "").toLowerCase()),
+      ...columns(this.values, quoted, toSqlValue),
+      ...columns(this.orders, sortColumn, (value) => toSqlValue(value) ?? MISSING),
+      ...columns(lists.texts ?? {}, textColumn, (value) => String(toSqlValue(value) ?? "").toLowerCase()),
     ];
+    this.putSql = this.putSqlFor(name);
   }
 
   /** Differs whenever the stored table has to be made anew. */
@@ -82,8 +85,7 @@ export class StoreTable {
     });
   }
 
-  /** Adds a record, or puts it in the place of the one with its key. */
-  putSql(name = this.name): string {
+  putSqlFor(name: string): string {
     const columns = [...this.columns.map((column) => column.name), "value"];
     const changes = columns.map((column) => `${column} = excluded.${column}`);
     return `insert into ${quoted(name)} (key, ${columns.join(", ")}) values (?${", ?".repeat(columns.length)}) on conflict (key) do update set ${changes.join(", ")}`;
@@ -95,18 +97,16 @@ export class StoreTable {
     return `update ${quoted(this.name)} set ${changes.join(", ")} where key = ?`;
   }
 
-  /** The values for `putSql`. Without a key, the database gives the next one. */
+  /** Without a key, the database gives the next one. */
   putParams(key: RecordKey | null, record: JsonMap): SqlValue[] {
     return [key, ...this.columns.map(({ read }) => read(record)), JSON.stringify(record)];
   }
 
   /** What a condition on a field compares, and what stands there for a missing value. */
   filterColumn(field: string): { column: string; missing: SqlValue } {
-    const { filters = {}, lookups = {}, others = {}, sorts = {} } = this.lists;
     if (field === "_key") return { column: "key", missing: null };
-    if (field in filters || field in lookups || field in others)
-      return { column: quoted(field), missing: null };
-    if (field in sorts) return { column: sortColumn(field), missing: MISSING };
+    if (field in this.values) return { column: quoted(field), missing: null };
+    if (field in this.orders) return { column: sortColumn(field), missing: MISSING };
     throw new TypeError(`"${this.name}" has no column for "${field}"`);
   }
 
@@ -118,9 +118,10 @@ export class StoreTable {
 
   /** The order by a field: equal ones follow by the time when they were made, then by key. */
   orderColumns(field: string): string[] {
-    const { sorts = {} } = this.lists;
-    if (field !== "" && !(field in sorts)) throw new TypeError(`"${this.name}" has no order by "${field}"`);
-    const sorted = [field, "created_at"].filter((name) => name in sorts);
+    if (field !== "" && !(field in this.orders)) {
+      throw new TypeError(`"${this.name}" has no order by "${field}"`);
+    }
+    const sorted = [field, "created_at"].filter((name) => name in this.orders);
     return [...new Set(sorted.map(sortColumn)), "key"];
   }
 

@@ -5,7 +5,7 @@ import { StringKeyRepo } from "./StringKeyRepo";
 
 export const streakCacheTable = new StoreTable("streak_caches", "text", {
   others: fields("bids"),
-  sorts: fields("date"),
+  otherSorts: fields("date"),
 });
 
 /** The books read on each reading day, under the day. */

@@ -27,7 +27,7 @@ export class StringKeyRepo<T extends StoredRecord, Options extends WriteOptions 
   async putAll(records: readonly KeyedRecord<string, T>[], options?: Options): Promise<void> {
     const db = await this.client.database();
     const rows = await mapInSlices(records, ({ key, value }) => this.table.putParams(key, this.toMap(value)));
-    await db.writeMany(this.table.putSql(), rows);
+    await db.writeMany(this.table.putSql, rows);
     this.emitChanges(records.map(updated), options);
   }
 

@@ -5,8 +5,20 @@ export const MOST_AT_ONCE = 200;
 export async function mapInSlices<A, B>(list: readonly A[], convert: (one: A) => B): Promise<B[]> {
   const results: B[] = [];
   for (const [index, one] of list.entries()) {
-    if (index > 0 && index % MOST_AT_ONCE === 0) await new Promise((goOn) => setTimeout(goOn));
+    if (index > 0 && index % MOST_AT_ONCE === 0) await letOthersRun();
     results.push(convert(one));
   }
   return results;
+}
+
+/** A message comes at once; browsers hold back timers that follow each other. */
+function letOthersRun(): Promise<void> {
+  const { port1, port2 } = new MessageChannel();
+  return new Promise((goOn) => {
+    port1.onmessage = () => {
+      port1.close();
+      goOn();
+    };
+    port2.postMessage(null);
+  });
 }

@@ -46,7 +46,7 @@ async function copyRecords(db: SqlDatabase, table: StoreTable, fresh: string): P
       [last],
     );
     await db.writeMany(
-      table.putSql(fresh),
+      table.putSqlFor(fresh),
       rows.map(([key, value]) => columnsAnew(table, key as RecordKey, value as string)),
     );
     if (rows.length < BATCH) return;

@@ -48,9 +48,9 @@ const parts = {
       for (const sql of [table.createSql(), ...table.indexSqls()]) await bare.run(table.name, sql);
     }
     await books.putAll(shelf.books, { notify: false });
-    await bare.run("books", bookTable.putSql(), rowsOf(bookTable, shelf.books), { together: true });
+    await bare.run("books", bookTable.putSql, rowsOf(bookTable, shelf.books), { together: true });
     await notes.putAll(shelf.notes, { notify: false });
-    await bare.run("notes", noteTable.putSql(), rowsOf(noteTable, shelf.notes), { together: true });
+    await bare.run("notes", noteTable.putSql, rowsOf(noteTable, shelf.notes), { together: true });
   },
 
   /** Comes last: it leaves the same books on both sides. */
@@ -64,7 +64,7 @@ const parts = {
       },
       async () => {
         await bare.run("books", "delete from books");
-        return bare.run("books", bookTable.putSql(), rows, { together: true });
+        return bare.run("books", bookTable.putSql, rows, { together: true });
       },
     );
     return { name: "10,000 books saved in one batch", app: app!, bare: alone! };
@@ -90,8 +90,8 @@ const parts = {
         };
         const record = bookTable.putParams(key, value.toJson());
         return (
-          (await bare.run("books", bookTable.putSql(), [record])) +
-          (await bare.run("uploading_deltas", uploadingDeltas.putSql(), [
+          (await bare.run("books", bookTable.putSql, [record])) +
+          (await bare.run("uploading_deltas", uploadingDeltas.putSql, [
             uploadingDeltas.putParams(key, change),
           ]))
         );

@@ -5,7 +5,10 @@ import { fields, StoreTable } from "../StoreTable";
 import { SyncingRepo } from "../SyncingRepo";
 import type { DeltaRepo } from "../sync/DeltaRepo";
 
-export const goalTable = new StoreTable("goal", "text", { others: fields("period"), sorts: fields("start") });
+export const goalTable = new StoreTable("goal", "text", {
+  others: fields("period"),
+  otherSorts: fields("start"),
+});
 
 export class GoalRepo extends SyncingRepo<GoalModel> {
   constructor(client: LocalDbClient, deltas: DeltaRepo) {

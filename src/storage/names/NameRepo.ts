@@ -13,7 +13,7 @@ const tables = Object.fromEntries(
     store,
     new StoreTable(store, "integer", {
       others: fields("bids"),
-      sorts: fields("name", "bid_count"),
+      otherSorts: fields("name", "bid_count"),
       texts: fields("name"),
     }),
   ]),

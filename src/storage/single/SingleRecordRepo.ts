@@ -31,7 +31,7 @@ export class SingleRecordRepo<T extends StoredRecord> {
 
   async save(record: T): Promise<void> {
     const after = record.toJson();
-    const before = await this.write(mainTable.putSql(), mainTable.putParams(this.name, after));
+    const before = await this.write(mainTable.putSql, mainTable.putParams(this.name, after));
     this.changes.send({ before, after });
   }
 

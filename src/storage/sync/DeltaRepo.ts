@@ -65,7 +65,7 @@ export class DeltaRepo {
     this.lastTime = Math.max(delta.createdAt, this.lastTime + 1, storedTime + 1);
     delta.createdAt = this.lastTime;
     return {
-      sql: outgoingDeltas.putSql(),
+      sql: outgoingDeltas.putSql,
       params: outgoingDeltas.putParams(delta.createdAt, delta.toLocalJson()),
     };
   }

@@ -5,7 +5,7 @@ import { StringKeyRepo } from "../StringKeyRepo";
 
 export const uploadDeltaFailLogTable = new StoreTable("upload_delta_fail_log", "text", {
   others: fields("hash", "last_uploaded_at"),
-  sorts: fields("created_at", "last_try_at"),
+  otherSorts: fields("created_at", "last_try_at"),
 });
 
 /** How uploads of changes failed. */

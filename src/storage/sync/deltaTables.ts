@@ -4,15 +4,15 @@ const filters = fields("type", "model_key");
 
 export const uploadingDeltas = new StoreTable("uploading_deltas", "text", {
   filters,
-  sorts: fields("created_at"),
+  otherSorts: fields("created_at"),
 });
 export const downloadedDeltas = new StoreTable("downloaded_deltas", "text", {
   filters,
-  sorts: fields("uploaded_at", "created_at"),
+  otherSorts: fields("uploaded_at", "created_at"),
 });
 export const pendingDownloadedDeltas = new StoreTable("pending_downloaded_deltas", "text", {
   filters,
-  sorts: fields("uploaded_at", "created_at"),
+  otherSorts: fields("uploaded_at", "created_at"),
 });
 export const appliedDeltaKeys = new StoreTable("applied_delta_keys", "text", {
   lookups: fields("created_at"),
