@@ -1,4 +1,22 @@
-import { AppScaffold } from "@/ui/page/AppScaffold";
+import { createRef, useEffect, useState } from "react";
+import { AnalyticsService } from "@/cloud/AnalyticsService";
+import { AppLock } from "@/settings/lock/AppLock";
+import { AppEventBus, UiEventBus } from "@/state/eventBuses";
+import { locate } from "@/state/locator";
+import { cubicBezier } from "@/ui/motion/cubicBezier";
+import { preloadScreens } from "@/ui/navigation/navigator";
+import { BackPressExitGuard } from "@/ui/page/BackPressExitGuard";
+import { animateScroll } from "@/ui/strips/animateScroll";
+import { useViewModel } from "@/ui/useViewModel";
+import { type MainTab, tabs } from "../tabs";
+import { BackgroundCircle } from "./BackgroundCircle";
+import { MainBottomBar } from "./MainBottomBar";
+import styles from "./MainPage.module.css";
+import { MainPageViewModel } from "./MainPageViewModel";
+import { MainPopupListener } from "./MainPopupListener";
+import { showPopup } from "./popupHandlers";
+import { showUiEvent } from "./showUiEvent";
+import { TabPane } from "./TabPane";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {
@@ -6,6 +24,56 @@ declare module "@/ui/navigation/screens" {
   }
 }
 
+// Seen at once, so it is fetched together with this page.
+tabs[0]!.load().catch(() => {});
+
+const slowingDown = cubicBezier(0, 0, 0.58, 1);
+
+/** The page that the reader lives on: the tabs over their coloured circle, and the bar that changes them. */
 export default function MainPage() {
-  return <AppScaffold title="Verolind">{null}</AppScaffold>;
+  const [{ currentTab }, viewModel] = useViewModel(() => new MainPageViewModel());
+  const [scrollers] = useState(() => new Map(tabs.map((tab) => [tab, createRef<HTMLDivElement>()])));
+  const shown = tabs.find((tab) => tab.index === currentTab)!;
+
+  useEffect(() => {
+    const popups = new MainPopupListener(locate(AppEventBus), showPopup, () => locate(AppLock).passed());
+    const stopListening = locate(UiEventBus).listen(showUiEvent);
+    void preloadScreens();
+    return () => {
+      popups.dispose();
+      stopListening();
+    };
+  }, []);
+
+  useEffect(() => {
+    AnalyticsService.logScreenView(shown.screenName);
+    viewModel.reportScroll(shown.index, scrollers.get(shown)!.current!.scrollTop);
+  }, [shown, scrollers, viewModel]);
+
+  function selectTab(tab: MainTab): void {
+    if (tab !== shown) {
+      viewModel.setTab(tab.index);
+      return;
+    }
+    const scroller = scrollers.get(tab)!.current!;
+    const duration = Math.min(Math.max(scroller.scrollTop / 5, 100), 1000);
+    if (scroller.scrollTop > 0) animateScroll(scroller, 0, duration, slowingDown, "scrollTop");
+  }
+
+  return (
+    <div className={styles.main}>
+      <BackgroundCircle size={shown.circleSize} events={viewModel.circleEvents} />
+      {tabs.map((tab) => (
+        <TabPane
+          key={tab.index}
+          tab={tab}
+          isShown={tab === shown}
+          scroller={scrollers.get(tab)!}
+          onScroll={(offset) => viewModel.reportScroll(tab.index, offset)}
+        />
+      ))}
+      <MainBottomBar tabs={tabs} current={shown} onSelect={selectTab} />
+      <BackPressExitGuard />
+    </div>
+  );
 }

@@ -1,12 +1,13 @@
 import { faFingerprint, faLock, faLockOpen } from "@fortawesome/free-solid-svg-icons";
 import { locate } from "@/state/locator";
 import { translate } from "@/text/texts";
-import { CheckSwitchRow } from "@/ui/choices/CheckSwitchRow";
 import { SettingsTile } from "@/ui/choices/SettingsTile";
+import { SwitchTile } from "@/ui/choices/SwitchTile";
 import { AppDivider } from "@/ui/layout/AppDivider";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { useViewModel } from "@/ui/useViewModel";
 import { LockKeys } from "./LockKeys";
+import styles from "./LockSettingPage.module.css";
 import { LockSettingViewModel } from "./LockSettingViewModel";
 
 declare module "@/ui/navigation/screens" {
@@ -20,23 +21,25 @@ export default function LockSettingPage() {
   return (
     <AppScaffold title={translate("lock.setting.title")} subtitle={translate("lock.setting.subTitle")}>
       {state.isLoaded && (
-        <>
-          <CheckSwitchRow
+        <div className={styles.panel}>
+          <SwitchTile
             title={translate("lock.useLockNumber")}
             value={state.hasCode}
             onIcon={faLock}
             offIcon={faLockOpen}
             onToggle={(isOn) => viewModel.switchCode(isOn)}
           />
-          <AppDivider height={16} />
           {state.hasCode && (
-            <SettingsTile
-              title={translate("lock.changeLockNumber.title")}
-              onTap={() => viewModel.changeCode()}
-            />
+            <>
+              <AppDivider color="var(--line)" startIndent={16} endIndent={16} />
+              <SettingsTile
+                title={translate("lock.changeLockNumber.title")}
+                onTap={() => viewModel.changeCode()}
+              />
+            </>
           )}
           {state.hasCode && state.canUseBiometric && (
-            <CheckSwitchRow
+            <SwitchTile
               title={translate("lock.useBiometric")}
               value={state.usesBiometric}
               onIcon={faFingerprint}
@@ -44,7 +47,7 @@ export default function LockSettingPage() {
               onToggle={(isOn) => viewModel.switchBiometric(isOn)}
             />
           )}
-        </>
+        </div>
       )}
     </AppScaffold>
   );

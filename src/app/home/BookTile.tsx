@@ -1,0 +1,82 @@
+import { faNoteSticky } from "@fortawesome/free-regular-svg-icons";
+import { faStopwatch } from "@fortawesome/free-solid-svg-icons";
+import type { BookEntry } from "@/books/items/BookItemLook";
+import { readCountText } from "@/model/readCountText";
+import { readDaysText } from "@/model/readDaysText";
+import { progressShare, progressText, progressValue } from "@/model/readingProgress";
+import { remainingTimeText } from "@/model/remainingTimeText";
+import { useSettings } from "@/state/useSettings";
+import { formatUserDate } from "@/text/dates";
+import { formatProgressValue } from "@/text/progress";
+import { lookupText, translateCount } from "@/text/texts";
+import { CardBox } from "@/ui/cards/CardBox";
+import { Icon } from "@/ui/icons/Icon";
+import { AnimatedProgressBar } from "@/ui/motion/AnimatedProgressBar";
+import { cubicBezier } from "@/ui/motion/cubicBezier";
+import { useCountedNumber } from "@/ui/motion/useCountedNumber";
+import { pushPage } from "@/ui/navigation/navigator";
+import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
+import { useViewModel } from "@/ui/useViewModel";
+import styles from "./BookTile.module.css";
+import { NoteCountViewModel } from "./NoteCountViewModel";
+
+interface BookTileProps {
+  book: BookEntry;
+  /** Whether it stands in the middle: then its figures come in. */
+  isCurrent: boolean;
+}
+
+const COUNT_TIME = 1500;
+const easeInOut = cubicBezier(0.42, 0, 0.58, 1);
+const restThenCount = (time: number) => easeInOut(Math.max((time - 0.3) / 0.7, 0));
+
+/** A book that is being read, with how far its reader has come. */
+export function BookTile({ book: { key, value: book }, isCurrent }: BookTileProps) {
+  const settings = useSettings();
+  const { percentWithDecimalPoints, readingProgressDisplayMethod, dateFormat } = settings;
+  const [{ noteCount }] = useViewModel(() => new NoteCountViewModel(key));
+  const position = useCountedNumber(isCurrent ? progressValue(book) : 0, COUNT_TIME, restThenCount);
+  const read = book.latestRead();
+  const start = read?.start ? formatUserDate(read.start, dateFormat) : "?";
+  const timeLeft = settings.homeShowRemainTimeInIngBooks ? remainingTimeText(read) : "";
+  return (
+    <div className={styles.tile} data-current={isCurrent || undefined}>
+      <CardBox className={styles.card} onTap={() => pushPage("book_detail", { bookKey: key })}>
+        <div className={styles.head}>
+          <span className={styles.cover}>
+            <BookCoverImage path={book.image} width={100} />
+          </span>
+          <div className={styles.facts}>
+            <p>{lookupText("fromDate", [start])}</p>
+            <p>{readCountText(book)}</p>
+            <p className={styles.notes}>
+              <Icon icon={faNoteSticky} size={14} />
+              {noteCount !== null && translateCount("notes.count", noteCount)}
+            </p>
+          </div>
+        </div>
+        <h2 className={styles.title}>
+          <bdi>{book.title}</bdi>
+        </h2>
+        <div className={styles.progress}>
+          <span className={styles.days}>{read && readDaysText(read)}</span>
+          <span className={styles.position}>
+            {formatProgressValue(read?.pageType ?? book.pageType, position, percentWithDecimalPoints)}
+            <span className={styles.total}>
+              {progressText(book, percentWithDecimalPoints, readingProgressDisplayMethod)}
+            </span>
+          </span>
+        </div>
+        <div className={styles.bar}>
+          <AnimatedProgressBar value={isCurrent ? progressShare(book) : 0} duration={COUNT_TIME} height={8} />
+        </div>
+      </CardBox>
+      {timeLeft && (
+        <p className={styles.timeLeft}>
+          <Icon icon={faStopwatch} size={14} />
+          {timeLeft}
+        </p>
+      )}
+    </div>
+  );
+}

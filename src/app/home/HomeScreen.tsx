@@ -1,0 +1,39 @@
+import { useViewModel } from "@/ui/useViewModel";
+import { HomeHeader } from "./HomeHeader";
+import styles from "./HomeScreen.module.css";
+import { homeCards } from "./homeCards";
+import { NewBookPromptCard } from "./NewBookPromptCard";
+import { ReadingBooksListViewModel } from "./ReadingBooksListViewModel";
+import { ReadingCarousel } from "./ReadingCarousel";
+
+/** The first thing that a reader sees: the books being read, and the ways into the shelf. */
+export default function HomeScreen() {
+  const [reading, readingBooks] = useViewModel(() => new ReadingBooksListViewModel());
+  const home = { reading };
+  const isReading = reading.books.length > 0;
+  return (
+    <>
+      <HomeHeader isReading={isReading} />
+      <div className={styles.reading}>
+        {isReading && (
+          <ReadingCarousel reading={reading} onShowBook={(place) => readingBooks.showBook(place)} />
+        )}
+        {reading.count === 0 && (
+          <div className={styles.prompt}>
+            <NewBookPromptCard height={200} isShown />
+          </div>
+        )}
+      </div>
+      <div className={styles.cards}>
+        {homeCards.map(
+          ({ render, isShown, width }, index) =>
+            (isShown?.(home) ?? true) && (
+              <div key={String(index)} className={styles.card} data-width={width}>
+                {render(home)}
+              </div>
+            ),
+        )}
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,55 @@
+import type { BookEntry } from "@/books/items/BookItemLook";
+import type { BookQuery } from "@/books/shelf/BookListLoader";
+import { isSameValue } from "@/model/isSameValue";
+import type { SettingsModel } from "@/model/SettingsModel";
+import { locate } from "@/state/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { BookRepo } from "@/storage/books/BookRepo";
+import { bookSortOfKey } from "@/storage/books/BookSort";
+import { CountBooksUseCase } from "@/storage/books/CountBooksUseCase";
+import { GetBooksUseCase } from "@/storage/books/GetBooksUseCase";
+import { HomeCardViewModel } from "./HomeCardViewModel";
+
+export interface ShelfCardState {
+  /** The first ones of the shelf, in its order. */
+  books: readonly BookEntry[];
+  /** Of all of them; null until it is known. */
+  count: number | null;
+}
+
+/** One list of the shelf, as its card on the home page sums it up. */
+export class ShelfCardViewModel extends HomeCardViewModel<ShelfCardState> {
+  constructor(
+    private readonly queryOf: (settings: SettingsModel) => BookQuery,
+    /** How many books the card shows. */
+    protected limit = 0,
+  ) {
+    super({ books: [], count: null });
+  }
+
+  override start(): void {
+    let asked = this.query();
+    this.follow(locate(BookRepo).changes);
+    this.follow(locate(SettingsBloc).stream, () => {
+      const before = asked;
+      asked = this.query();
+      return !isSameValue(asked, before);
+    });
+    super.start();
+  }
+
+  protected async load(): Promise<ShelfCardState> {
+    const query = this.query();
+    const [books, count] = await Promise.all([
+      this.limit > 0 ? locate(GetBooksUseCase).call({ ...query, limit: this.limit }) : [],
+      locate(CountBooksUseCase).call(query),
+    ]);
+    return { books, count };
+  }
+
+  private query() {
+    const { settings } = locate(SettingsBloc);
+    const { sortKey, ...filter } = this.queryOf(settings);
+    return { ...filter, sort: bookSortOfKey(sortKey, settings.isNameFirst) };
+  }
+}

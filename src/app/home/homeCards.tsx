@@ -1,0 +1,32 @@
+import type { ReactNode } from "react";
+import { NotStartedCard } from "./NotStartedCard";
+import { ReadingBooksCard } from "./ReadingBooksCard";
+import type { ShelfCardState } from "./ShelfCardViewModel";
+import { StatusTile } from "./StatusTile";
+
+/** What decides which cards there are. */
+export interface HomeState {
+  reading: ShelfCardState;
+}
+
+interface HomeCard {
+  render: (home: HomeState) => ReactNode;
+  /** Always, when not given. */
+  isShown?: (home: HomeState) => boolean;
+  /** "half" shares its line with the next one, "full" reaches from edge to edge. */
+  width?: "half" | "full";
+}
+
+/** The cards below the books being read, from top to bottom. */
+export const homeCards: readonly HomeCard[] = [
+  {
+    render: ({ reading }) => <ReadingBooksCard {...reading} />,
+    isShown: ({ reading }) => reading.books.length > 0,
+  },
+  { render: () => <NotStartedCard />, width: "full" },
+  { render: () => <StatusTile shelf="wishlist" />, width: "half" },
+  { render: () => <StatusTile shelf="purchased" />, width: "half" },
+  { render: () => <StatusTile shelf="paused" />, width: "half" },
+  { render: () => <StatusTile shelf="givenUp" />, width: "half" },
+  { render: () => <StatusTile shelf="all" /> },
+];

@@ -1,0 +1,34 @@
+import { faBookOpen, faUser, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
+import type { ComponentType } from "react";
+
+export interface MainTab {
+  /** Stays the same when a tab before it is not there yet: 0 home, 1 memorize, 2 achievement, 3 user. */
+  index: number;
+  screenName: string;
+  labelKey: string;
+  icon: IconDefinition;
+  /** Diameter of the coloured circle at the top, as a multiple of the screen's longer side. */
+  circleSize: number;
+  /** The main page scrolls it, and leaves room for the bar below it. */
+  load: () => Promise<{ default: ComponentType }>;
+}
+
+/** In the order of the bar. */
+export const tabs: readonly MainTab[] = [
+  {
+    index: 0,
+    screenName: "home",
+    labelKey: "main.home",
+    icon: faBookOpen,
+    circleSize: 1,
+    load: () => import("./home/HomeScreen"),
+  },
+  {
+    index: 3,
+    screenName: "user",
+    labelKey: "main.user",
+    icon: faUser,
+    circleSize: 1.2,
+    load: () => import("@/settings/tab/SettingsScreen"),
+  },
+];

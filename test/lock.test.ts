@@ -1,0 +1,169 @@
+import type { BrowserContext, Page } from "playwright-core";
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
+import { type RunningApp, startApp } from "./app";
+import { openBrowser } from "./browser";
+
+let server: RunningApp;
+let browser: BrowserContext;
+let page: Page;
+
+beforeAll(async () => {
+  server = await startApp();
+  browser = await openBrowser();
+  await setCode();
+});
+afterAll(async () => {
+  await browser.close();
+  await server.stop();
+});
+
+beforeEach(async () => {
+  page = await openApp();
+  await lockPage().waitFor();
+});
+afterEach(() => page.close());
+
+async function openApp(): Promise<Page> {
+  const tab = await browser.newPage();
+  await tab.goto(server.url);
+  return tab;
+}
+
+const tap = (name: string | RegExp, tab = page) => tab.getByRole("button", { name, exact: true }).click();
+const mainPage = () => page.getByRole("navigation", { name: "Main pages" });
+const lockPage = (tab = page) => tab.getByText("Enter your code");
+
+async function flip(name: string): Promise<void> {
+  // While it slides to its place, a switch takes no tap.
+  await page.waitForTimeout(800);
+  await page.getByRole("switch", { name }).click();
+}
+
+async function enter(code: string): Promise<void> {
+  for (const digit of code) await tap(digit);
+}
+
+async function openLockSettings(): Promise<void> {
+  await tap("You and your settings");
+  await tap("App lock");
+}
+
+async function setCode(): Promise<void> {
+  page = await openApp();
+  while (!(await mainPage().isVisible())) {
+    await tap(/Next|Start/);
+    await page.waitForTimeout(500);
+  }
+  await openLockSettings();
+  await flip("Lock with a code");
+  for (const [hint, code] of [
+    ["Choose a code of four digits", "1234"],
+    ["Enter it once more", "1243"],
+    ["The two codes were not the same", "1234"],
+    ["Enter it once more", "1234"],
+  ] as const) {
+    await page.getByText(hint).waitFor();
+    await enter(code);
+  }
+  await page.getByRole("button", { name: "Change the code" }).waitFor();
+  await page.close();
+}
+
+/** All that can be read on the screen. */
+const seen = (tab = page) => tab.locator("body").innerText();
+
+/** A browser without a screen never hides its pages by itself. */
+async function setHidden(isHidden: boolean): Promise<void> {
+  await page.evaluate(
+    (value) => {
+      Object.defineProperty(document, "visibilityState", { configurable: true, value });
+      document.dispatchEvent(new Event("visibilitychange"));
+    },
+    isHidden ? "hidden" : "visible",
+  );
+}
+
+test("no key and no other code leads past the lock", async () => {
+  const expectLocked = () => expect.poll(seen).toMatch(/^Welcome back\s+Enter your code\s+0 digits entered/);
+  await expectLocked();
+  for (let i = 0; i < 3; i++) {
+    await page.evaluate(() => history.back());
+    await page.keyboard.press("Escape");
+    await page.waitForTimeout(200);
+  }
+  await expectLocked();
+  await enter("4321");
+  await page.getByText("That is not the code").waitFor({ state: "attached" });
+  await expectLocked();
+  await page.keyboard.type("1234");
+  await mainPage().waitFor();
+});
+
+test("whoever leaves the app finds it covered, then locked, then as it was", async () => {
+  await enter("1234");
+  await openLockSettings();
+  await page.getByRole("button", { name: "Change the code" }).waitFor();
+
+  await setHidden(true);
+  expect(await seen()).toBe("");
+  await setHidden(false);
+  await lockPage().waitFor();
+  expect(await seen()).not.toContain("App lock");
+
+  // While the code is being checked.
+  await enter("1234");
+  await setHidden(true);
+  await lockPage().waitFor({ state: "detached" });
+  expect(await seen()).toBe("");
+  await setHidden(false);
+  await lockPage().waitFor();
+  expect(await seen()).not.toContain("App lock");
+
+  await enter("1234");
+  await tap("Change the code");
+});
+
+test("a second tab asks for the code, and so does the first when it takes over again", async () => {
+  await enter("1234");
+  await mainPage().waitFor();
+  const second = await openApp();
+  for (const tab of [second, page]) {
+    await tap("Go on here", tab);
+    await lockPage(tab).waitFor();
+    expect(await seen(tab)).not.toContain("Your reading log");
+  }
+  await second.close();
+});
+
+test("the device's check of its owner opens the lock, and the code does where that fails", async () => {
+  const device = await browser.newCDPSession(page);
+  await device.send("WebAuthn.enable");
+  const { authenticatorId } = await device.send("WebAuthn.addVirtualAuthenticator", {
+    options: {
+      protocol: "ctap2",
+      transport: "internal",
+      hasUserVerification: true,
+      isUserVerified: true,
+      automaticPresenceSimulation: true,
+    },
+  });
+  const useBiometric = page.getByRole("button", { name: "Use fingerprint or face" });
+  expect(await useBiometric.isVisible()).toBe(false);
+  await enter("1234");
+  await openLockSettings();
+  await flip("Unlock with fingerprint or face");
+  await page.getByRole("switch", { name: "Unlock with fingerprint or face", checked: true }).waitFor();
+  await page.reload();
+  await mainPage().waitFor();
+
+  await device.send("WebAuthn.setUserVerified", { authenticatorId, isUserVerified: false });
+  await page.reload();
+  await useBiometric.click();
+  await enter("1234");
+  await openLockSettings();
+
+  await flip("Lock with a code");
+  await page.getByRole("button", { name: "Change the code" }).waitFor({ state: "detached" });
+  await page.reload();
+  await mainPage().waitFor();
+});
