@@ -1,4 +1,4 @@
 import type { Demos } from "../demo";
-import { FramedSpinner, LoadingSpinner } from "./spinners";
+import { FramedSpinner, LoadingSpinner, SmallSpinner } from "./spinners";
 
-export const demos: Demos = { LoadingSpinner, FramedSpinner };
+export const demos: Demos = { LoadingSpinner, FramedSpinner, SmallSpinner };

@@ -19,6 +19,11 @@ export function FramedSpinner() {
   );
 }
 
+/** For the place in a list where more is on its way. */
+export function SmallSpinner() {
+  return <Ring className="" stroke={3} size={24} />;
+}
+
 function Ring({ className, stroke, size }: { className: string; stroke: number; size: number }) {
   const circle = { cx: size / 2, cy: size / 2, r: (size - stroke) / 2, strokeWidth: stroke, pathLength: 100 };
   return (

@@ -1,0 +1,76 @@
+import type { BrowserContext, Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import type { RunningApp } from "./app";
+import { openBrowser } from "./browser";
+import { startPage } from "./page";
+
+let server: RunningApp;
+let browser: BrowserContext;
+
+beforeAll(async () => {
+  server = await startPage("elements.html");
+  browser = await openBrowser();
+});
+afterAll(async () => {
+  await browser.close();
+  await server.stop();
+});
+
+async function openElement(name: string, dir: string): Promise<Page> {
+  const page = await browser.newPage();
+  await page.goto(`${server.url}/elements.html?show=${name}&dir=${dir}`);
+  return page;
+}
+
+test.each(["ltr", "rtl"])("older days come to the strip without moving those in view (%s)", async (dir) => {
+  const page = await openElement("ReadingDayStrip", dir);
+  const strip = page.getByRole("radiogroup");
+  const chosen = page.getByRole("radio", { checked: true });
+  await chosen.waitFor();
+  const today = await chosen.getAttribute("aria-label");
+  const oldest = page.getByRole("radio").first();
+
+  // Twice to the start within the waiting time: one load.
+  for (const rest of [0, 40]) {
+    await strip.evaluate((element, left) => {
+      const end = element.scrollWidth - element.clientWidth - left;
+      element.scrollLeft = getComputedStyle(element).direction === "rtl" ? -end : end;
+    }, rest);
+    await page.waitForTimeout(100);
+  }
+  const day = page.getByRole("radio", { name: (await oldest.getAttribute("aria-label"))!, exact: true });
+  const before = await day.boundingBox();
+  await page.getByText("39 days").waitFor();
+  expect(await day.boundingBox()).toEqual(before);
+
+  await day.click();
+  expect(await chosen.getAttribute("aria-label")).not.toBe(today);
+  const forward = dir === "rtl" ? "ArrowLeft" : "ArrowRight";
+  const next = await day.evaluate((cell) => cell.nextElementSibling!.getAttribute("aria-label"));
+  await page.keyboard.press(forward);
+  await expect.poll(() => chosen.getAttribute("aria-label")).toBe(next);
+  await page.keyboard.press(forward);
+  await expect
+    .poll(() => page.evaluate(() => document.activeElement?.getAttribute("aria-checked")))
+    .toBe("true");
+  await page.getByText("39 days").waitFor();
+  await page.close();
+});
+
+test.each(["ltr", "rtl"])(
+  "the carousel moves on to its second card, and turns one card a swipe (%s)",
+  async (dir) => {
+    const page = await openElement("HorizontalCarousel", dir);
+    await page.getByText("Card 1", { exact: true }).waitFor();
+    const card = page.getByRole("button", { name: "Book 1 is in the middle" });
+    await expect.poll(async () => (await card.boundingBox())?.x).toBe(32);
+
+    const touch = await page.context().newCDPSession(page);
+    const distance = dir === "rtl" ? 250 : -250;
+    await touch.send("Input.synthesizeScrollGesture", { x: 195, y: 200, xDistance: distance, speed: 3000 });
+    await page.getByText("Card 2", { exact: true }).waitFor();
+    await page.getByRole("button", { name: "Back to the first book" }).click();
+    await page.getByText("Card 1", { exact: true }).waitFor();
+    await page.close();
+  },
+);
