@@ -1,4 +1,5 @@
 import type { SqlValue } from "@/platform/database";
+import { textToSearch } from "@/text/textToSearch";
 import { listElement, MISSING, type StoreTable, toSqlValue } from "./StoreTable";
 
 /** How a condition compares, each with its sign. */
@@ -87,7 +88,7 @@ export function toDbFilter(filter: RecordFilter | undefined, table: StoreTable):
 
   const { field, operator, value, anyInList } = filter;
   if (operator === "like") {
-    return { sql: `instr(${table.searchColumn(field)}, ?)`, params: [String(value).toLowerCase()] };
+    return { sql: `instr(${table.searchColumn(field)}, ?)`, params: [textToSearch(String(value))] };
   }
   const { column, missing } = table.filterColumn(field);
   const compared = toSqlValue(value) ?? missing;

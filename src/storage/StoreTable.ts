@@ -1,6 +1,7 @@
 import type { JsonMap } from "@/model/JsonMap";
 import type { RecordKey } from "@/model/KeyedRecord";
 import type { SqlValue } from "@/platform/database";
+import { textToSearch } from "@/text/textToSearch";
 
 /** What columns hold for a record, which may lack any field. Nothing, or null, counts as missing. */
 type Columns = Readonly<Record<string, (record: JsonMap) => unknown>>;
@@ -54,7 +55,7 @@ export class StoreTable {
     this.columns = [
       ...columns(this.values, quoted, toSqlValue),
       ...columns(this.orders, sortColumn, (value) => toSqlValue(value) ?? MISSING),
-      ...columns(lists.texts ?? {}, textColumn, (value) => String(toSqlValue(value) ?? "").toLowerCase()),
+      ...columns(lists.texts ?? {}, textColumn, (value) => textToSearch(String(toSqlValue(value) ?? ""))),
     ];
     this.putSql = this.putSqlFor(name);
   }

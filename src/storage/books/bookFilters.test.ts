@@ -79,6 +79,25 @@ test("each list holds the books that belong to it", async () => {
   }
 });
 
+test("a search minds neither letter case nor the form in which a letter was typed", async () => {
+  const { books } = await memoryStorage();
+  const cases = [
+    ["IŞIKLI İSTANBUL", "ışıklı istan"],
+    ["ΟΔΥΣΣΕΙΑ", "ΟΔΥΣ"],
+    ["１Ｑ８４", "1q8"],
+    ["흰".normalize("NFD"), "흰"],
+    ["Cafe\u0301", "CAFÉ"],
+    ["Война и мир", "ВОЙ"],
+    ["ألف ليلة وليلة", "لي"],
+    ["三体", "三"],
+  ] as const;
+  for (const [title] of cases) await books.add(new BookModel(title));
+  for (const [title, query] of cases) {
+    const found = await books.find({ filter: combineFiltersAnd(buildBookFilters({ query })) });
+    expect(found.map(({ value }) => value.title)).toEqual([title]);
+  }
+});
+
 test("conditions treat missing values as told", async () => {
   const { books } = await shelf();
   const find = async (filter: Parameters<typeof combineFiltersAnd>[0][0]) =>
