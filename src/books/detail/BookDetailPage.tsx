@@ -19,6 +19,7 @@ import { DescriptionBox } from "./DescriptionBox";
 import { ReadHistoryStrip } from "./ReadHistoryStrip";
 import { ReadingBookHeader } from "./ReadingBookHeader";
 import { showBookMenu } from "./showBookMenu";
+import { useWishlistTutorial } from "./useWishlistTutorial";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {
@@ -40,6 +41,7 @@ export default function BookDetailPage({ bookKey }: ScreenArgs<"book_detail">) {
         showSnackMessage(translate("books.deleted", [title]));
       }),
   );
+  const heart = useWishlistTutorial(Boolean(book));
   if (failure) throw failure;
   if (book === undefined) return null;
   if (book === null) {
@@ -60,6 +62,7 @@ export default function BookDetailPage({ bookKey }: ScreenArgs<"book_detail">) {
         progress={progress}
         isLiked={book.value.wishlist}
         likeLabel={translate("books.wishlist.toggle")}
+        likeRef={heart}
         onLike={toggleWishlist}
         onMenu={() => showBookMenu(book.value, viewModel)}
       />

@@ -1,10 +1,13 @@
 import type { BookModel } from "@/model/BookModel";
 import { readCountText } from "@/model/readCountText";
 import { seriesNumberText } from "@/model/seriesNumberText";
+import { translate } from "@/text/texts";
+import { TapArea } from "@/ui/buttons/TapArea";
 import { StarRatingView } from "@/ui/charts/StarRatingView";
 import { ReadingCardBackdrop } from "@/ui/headers/ReadingCardBackdrop";
 import { usePage } from "@/ui/navigation/useRoute";
 import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
+import { showPictureViewer } from "@/ui/pictures/showPictureViewer";
 import styles from "./ReadingBookHeader.module.css";
 
 /** The book at a glance. Its cover looks over the lower edge of the coloured ground. */
@@ -27,7 +30,17 @@ export function ReadingBookHeader({ book }: { book: BookModel }) {
           <bdi>{title}</bdi>
         </h1>
         <div className={styles.columns}>
-          <div className={styles.cover}>{cover}</div>
+          {image ? (
+            <TapArea
+              className={styles.cover!}
+              aria-label={translate("books.cover.open")}
+              onTap={() => showPictureViewer({ path: image, alt: title })}
+            >
+              {cover}
+            </TapArea>
+          ) : (
+            <div className={styles.cover}>{cover}</div>
+          )}
           <div className={styles.words}>
             {authors.length > 0 && <p className={styles.names}>{authors.join(", ")}</p>}
             {publisher && <p className={`${styles.names} ${styles.publisher}`}>{publisher}</p>}

@@ -16,6 +16,8 @@ const transitions = {
   /** From one full height below: the note editor, the year in review. */
   up: { time: 500, from: { y: 100 } },
   fade: { time: 500, from: { opacity: 0 } },
+  /** A picture over the whole screen. */
+  appear: { time: 300, from: { opacity: 0 } },
   dialog: { time: 250, from: { y: 10, opacity: 0 } },
   sheet: { time: 250, from: { y: 100 } },
   none: { time: 0, from: {} },
