@@ -3,7 +3,7 @@ import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { RecordBaseModel } from "@/model/RecordBaseModel";
 import type { SqlStatement } from "@/platform/database";
 import type { LocalDbClient } from "./LocalDbClient";
-import type { RecordFilter } from "./RecordFilter";
+import { inList, type RecordFilter } from "./RecordFilter";
 import type { RecordKind, RepoChangeEvent, WriteOptions } from "./Repo";
 import { StringKeyRepo, updated } from "./StringKeyRepo";
 import type { DeltaRepo } from "./sync/DeltaRepo";
@@ -85,6 +85,28 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
     });
   }
 
+  /**
+   * The same for many records, in one transaction: all of them are changed, or none. Leaves alone those that are gone,
+   * and those for which `edit` answers `false`.
+   */
+  changeAll(keys: readonly string[], edit: (value: T) => boolean): Promise<KeyedRecord<string, T>[]> {
+    return this.inTurn(async () => {
+      const filter = inList("_key", keys);
+      const before = new Map((await this.find({ filter })).map((record) => [record.key, record]));
+      const changed = (await this.find({ filter })).filter(({ value }) => edit(value));
+      const statements: SqlStatement[] = [];
+      for (const record of changed) {
+        record.value.touch();
+        const delta = await this.updateDelta(before.get(record.key)!, record.value);
+        statements.push(this.putStatement(record.key, record.value), await this.keepDelta(delta, record.key));
+      }
+      if (changed.length === 0) return changed;
+      await super.write(statements, changed.map(updated));
+      this.deltas.announce();
+      return changed;
+    });
+  }
+
   /** Changes many records in one transaction, without a word to the other devices but for the given delta. */
   rewrite(filter: RecordFilter, edit: (value: T) => void, options?: SyncOptions): Promise<void> {
     return this.inTurn(async () => {
@@ -117,10 +139,18 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
   ): Promise<void> {
     const { delta } = options;
     if (!delta) return super.write(statements, changes, options);
-    delta.type ??= this.modelType;
-    delta.modelKey ??= changes[0]!.record!.key;
-    await super.write([...statements, await this.deltas.outgoing(delta)], changes, options);
+    await super.write(
+      [...statements, await this.keepDelta(delta, changes[0]!.record!.key)],
+      changes,
+      options,
+    );
     this.deltas.announce();
+  }
+
+  private keepDelta(delta: DeltaModel, key: string): Promise<SqlStatement> {
+    delta.type ??= this.modelType;
+    delta.modelKey ??= key;
+    return this.deltas.outgoing(delta);
   }
 
   private async saveOver(

@@ -75,6 +75,30 @@ test("a page that has shown a book for a while changes its own field and nothing
   expect(await storage.books.count()).toBe(0);
 });
 
+test("many books are changed together or not at all, and each tells the other devices", async () => {
+  const { storage, events, sent, useCases } = await app();
+  await storage.collections.add(new CollectionModel("C"), { key: "c", notify: false });
+  for (const key of ["1", "2", "3"]) {
+    const book = new BookModel(key, { wishlist: key === "2", collectionKeys: ["c"] });
+    await storage.books.add(book, { key, notify: false });
+  }
+  const wish = (book: BookModel) => {
+    const isNew = !book.wishlist;
+    book.wishlist = true;
+    return isNew;
+  };
+  const wished = async () => (await storage.books.find()).map(({ value }) => value.wishlist);
+
+  vi.spyOn(storage.deltas, "outgoing").mockResolvedValueOnce({ sql: "no sql" });
+  await expect(useCases.updateBook.changeAll(["1", "2", "3"], wish)).rejects.toThrow();
+  expect(await wished()).toEqual([false, true, false]);
+
+  await useCases.updateBook.changeAll(["3", "2", "gone", "1"], wish);
+  expect(await wished()).toEqual([true, true, true]);
+  expect(events).toEqual(["update book 1", "update book 3"]);
+  expect(await sent()).toEqual(["update book 1", "update book 3"]);
+});
+
 test("a deleted group leaves its books, and only its own deletion is sent", async () => {
   const { storage, sent, useCases } = await app();
   const { books, collections, series } = storage;

@@ -3,6 +3,7 @@ import { AddBookUseCase } from "./books/AddBookUseCase";
 import { AttachSeriesToBooksUseCase } from "./books/AttachSeriesToBooksUseCase";
 import { BookEventStreamSwitch } from "./books/BookEventStreamSwitch";
 import { CountBooksUseCase } from "./books/CountBooksUseCase";
+import { DeleteBooksUseCase } from "./books/DeleteBooksUseCase";
 import { DeleteBookUseCase } from "./books/DeleteBookUseCase";
 import { GetBookByKeyUseCase } from "./books/GetBookByKeyUseCase";
 import { GetBooksToReturnUseCase } from "./books/GetBooksToReturnUseCase";
@@ -35,6 +36,7 @@ export function recordUseCases(storage: Storage, files: FileStore) {
   const touchBookGroups = new TouchBookGroupsUseCase(collections, series);
   const updateBook = new UpdateBookUseCase(books, touchBookGroups);
   const deleteNote = new DeleteNoteUseCase(notes, files);
+  const deleteBook = new DeleteBookUseCase(books, notes, touchBookGroups, deleteNote, files);
   const bookEvents = new BookEventStreamSwitch();
   const renameTag = new RenameTagUseCase(books, tags, bookEvents);
   const removeTag = new RemoveTagUseCase(books, tags, bookEvents);
@@ -49,7 +51,8 @@ export function recordUseCases(storage: Storage, files: FileStore) {
     getBookByKey: new GetBookByKeyUseCase(books, attachSeries),
     countBooks: new CountBooksUseCase(books),
     addBook: new AddBookUseCase(books, touchBookGroups),
-    deleteBook: new DeleteBookUseCase(books, notes, touchBookGroups, deleteNote, files),
+    deleteBook,
+    deleteBooks: new DeleteBooksUseCase(books, deleteBook),
     getBooksToReturn: new GetBooksToReturnUseCase(books),
     refreshReturnDueDates: new RefreshReturnDueDatesUseCase(books, updateBook),
     addCollection: new AddCollectionUseCase(collections),

@@ -37,4 +37,17 @@ export class UpdateBookUseCase {
     if (book && touchGroups) await this.touchBookGroups.call(book.value);
     return book;
   }
+
+  /**
+   * Changes many books, all of them or none. Leaves alone those that are gone, and those for which `edit` answers
+   * `false`.
+   */
+  async changeAll(
+    keys: readonly string[],
+    edit: (book: BookModel) => boolean,
+  ): Promise<KeyedRecord<string, BookModel>[]> {
+    const books = await this.books.changeAll(keys, edit);
+    await this.touchBookGroups.call(...books.map(({ value }) => value));
+    return books;
+  }
 }
