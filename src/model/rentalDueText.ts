@@ -1,10 +1,10 @@
-import { translate } from "@/text/texts";
+import { translate, translateCount } from "@/text/texts";
 
 /** When a borrowed book has to go back; a number below 0 says since how many days it should have. */
 export function rentalDueText(daysLeft: number): string {
   if (daysLeft === 0) return translate("books.rentals.bookToReturnToday");
   const key = daysLeft < 0 ? "books.rentals.bookOverdue" : "books.rentals.bookToReturnIn";
-  return translate(key, { count: Math.abs(daysLeft) });
+  return translateCount(key, Math.abs(daysLeft));
 }
 
 /** The warning that the same text wears; none while there is time. */

@@ -70,7 +70,11 @@ export default function BookDetailPage({ bookKey }: ScreenArgs<"book_detail">) {
       <BookInfoStrip book={book.value} settings={settings} />
       <DescriptionBox text={book.value.description} />
       <CollectionChipsRow collections={collections} isOneLine={settings.bookCollectionsOneLine} />
-      <BookTagRow tags={book.value.tags} isOneLine={settings.bookTagsOneLine} />
+      <BookTagRow
+        tags={book.value.tags}
+        isOneLine={settings.bookTagsOneLine}
+        onReturn={() => viewModel.reload()}
+      />
       <ReadHistoryStrip book={book.value} settings={settings} />
     </div>
   );

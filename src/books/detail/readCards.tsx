@@ -13,6 +13,8 @@ import { Icon } from "@/ui/icons/Icon";
 import { DateRangeText } from "@/ui/rows/DateRangeText";
 import { ReadingProgressRow } from "./ReadingProgressRow";
 import styles from "./readCards.module.css";
+import { readingSummary } from "./readingSummary";
+import { showReadingLogSheet } from "./showReadingLogSheet";
 
 export interface ReadCardProps {
   book: BookModel;
@@ -24,7 +26,7 @@ export function ReadingCard({ book, read, settings }: ReadCardProps) {
   return (
     <>
       <ReadingProgressRow book={book} settings={settings} />
-      <SinceCard read={read} settings={settings}>
+      <SinceCard read={read} settings={settings} title={translate("books.readStatus.ing")}>
         {readDaysText(read)}
       </SinceCard>
     </>
@@ -32,9 +34,10 @@ export function ReadingCard({ book, read, settings }: ReadCardProps) {
 }
 
 export function PausedReadCard({ read, settings }: ReadCardProps) {
+  const title = translate("books.readStatus.paused");
   return (
-    <SinceCard read={read} settings={settings}>
-      {translate("books.readStatus.paused")}
+    <SinceCard read={read} settings={settings} title={title}>
+      {title}
     </SinceCard>
   );
 }
@@ -55,11 +58,16 @@ export function GiveUpReadCard({ read, settings }: ReadCardProps) {
   );
 }
 
-type PartProps = Omit<ReadCardProps, "book"> & { children: ReactNode };
+type PartProps = Omit<ReadCardProps, "book"> & { title: string; children: ReactNode };
 
-function SinceCard({ read, settings, children }: PartProps) {
+function SinceCard({ read, settings, title, children }: PartProps) {
+  const hasMore = readingSummary(read, settings.readingSpeedFormat).length > 0;
   return (
-    <CardBox className={styles.card} radius={16}>
+    <CardBox
+      className={styles.card}
+      radius={16}
+      onTap={hasMore ? () => showReadingLogSheet(title, read) : undefined}
+    >
       <p className={styles.soft}>
         {lookupText("fromDate", [formatUserDate(read.start, settings.dateFormat)])}
       </p>
@@ -69,7 +77,7 @@ function SinceCard({ read, settings, children }: PartProps) {
 }
 
 /** The reader's own words stand in the place of the title. */
-function EndedReadCard({ read, settings, title, children }: PartProps & { title: string }) {
+function EndedReadCard({ read, settings, title, children }: PartProps) {
   return (
     <CardBox className={styles.card} radius={16}>
       <DateRangeText start={read.start} end={read.end} pattern={settings.dateFormat} />
