@@ -1,6 +1,8 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 import { logError } from "@/platform/log";
+import { EventStream } from "@/storage/EventStream";
 import { lookupText, translate } from "@/text/texts";
+import { FramedProgress } from "@/ui/loading/FramedProgress";
 import { FramedSpinner } from "@/ui/loading/spinners";
 import type { RouteHandle } from "@/ui/navigation/RouteStack";
 import { MessageDialogCard, type MessageDialogCardProps } from "./MessageDialogCard";
@@ -74,8 +76,14 @@ export function showConfirmDialog({
 }
 
 /** Covers the app while work runs that must not be disturbed. Close it by the handle, in any case. */
-export function showLoadingDialog(): RouteHandle<undefined> {
-  return openOverlay(<FramedSpinner />, { backdrop: "blur", dismissible: false, transition: "fade" });
+export function showLoadingDialog(content: ReactNode = <FramedSpinner />): RouteHandle<undefined> {
+  return openOverlay(content, { backdrop: "blur", dismissible: false, transition: "fade" });
+}
+
+function LoadingProgress({ shares }: { shares: EventStream<number> }) {
+  const [share, setShare] = useState<number>();
+  useEffect(() => shares.listen(setShare), [shares]);
+  return share === undefined ? <FramedSpinner /> : <FramedProgress share={share} />;
 }
 
 /** Runs work of a moment, and tells the reader when it fails. Answers whether it was done. */
@@ -93,11 +101,18 @@ export async function tellIfFailing(
   }
 }
 
-/** The same for longer work, under the loading overlay, which closes in any case. */
-export async function showLoadingWhile(work: () => Promise<unknown>, failureText?: string): Promise<boolean> {
-  const loading = showLoadingDialog();
+/**
+ * The same for longer work, under the loading overlay, which closes in any case. Work of many steps can tell how much of
+ * it is done, from 0 to 1.
+ */
+export async function showLoadingWhile(
+  work: (tellShare: (share: number) => void) => Promise<unknown>,
+  failureText?: string,
+): Promise<boolean> {
+  const shares = new EventStream<number>();
+  const loading = showLoadingDialog(<LoadingProgress shares={shares} />);
   try {
-    return await tellIfFailing(work, failureText);
+    return await tellIfFailing(() => work((share) => shares.send(share)), failureText);
   } finally {
     loading.close();
   }
