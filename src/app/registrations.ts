@@ -1,3 +1,4 @@
+import { readingUseCases } from "@/books/reading/readingUseCases";
 import { AuthService } from "@/cloud/AuthService";
 import { AppTab } from "@/platform/AppTab";
 import { ConnectivityService } from "@/platform/ConnectivityService";
@@ -16,6 +17,7 @@ import { UserBloc } from "@/state/UserBloc";
 import { MergeDuplicateTagsUseCase } from "@/storage/names/MergeDuplicateTagsUseCase";
 import { openStorage } from "@/storage/openStorage";
 import { recordUseCases } from "@/storage/recordUseCases";
+import { SaveReadSessionUseCase } from "@/timer/session/SaveReadSessionUseCase";
 
 /** Everything that the app looks up by its class (`locate`), and how it is made when it is first asked for. */
 export async function registerServices(tab: AppTab): Promise<void> {
@@ -37,6 +39,14 @@ export async function registerServices(tab: AppTab): Promise<void> {
   register(UiEventBus, () => new UiEventBus());
   register(ReadSessionEventBus, () => new ReadSessionEventBus());
   register(TutorialEventBus, () => new TutorialEventBus());
+
+  const reading = readingUseCases(storage, useCases, files, locate(ReadSessionEventBus));
+  registerAll(reading);
+  const { changeReadings } = reading;
+  register(
+    SaveReadSessionUseCase,
+    () => new SaveReadSessionUseCase(changeReadings, useCases.updateBook, storage.timerRecord),
+  );
 
   const { books, tags, publishers } = storage;
   const { bookEvents } = useCases;

@@ -1,5 +1,6 @@
 import type { BookModel } from "./BookModel";
 import type { BookType } from "./BookType";
+import { greatestBy } from "./greatestBy";
 import { type JsonMap, readInteger, readReal, readRecords, readText, readTextOrNull } from "./JsonMap";
 import { type FieldsOf, fieldByKey, type MapFields, writeFields } from "./mapFields";
 import { PageLogModel } from "./PageLogModel";
@@ -25,6 +26,12 @@ const FIELDS = {
   read_timer_list: "readTimerList",
   read_pause_list: "readPauseList",
 } as const satisfies MapFields<ReadRecordModel>;
+
+/** What the reader says of a reading at its end. */
+export interface ReadEnding {
+  star: number;
+  comment: string;
+}
 
 /**
  * One pass through a book. Types and totals are the book's at the time when the reading began, so that the
@@ -109,6 +116,36 @@ export class ReadRecordModel extends RecordBaseModel {
     book.replaceRead(this);
   }
 
+  /**
+   * The book was read to its end, or an old record of that is edited: then the end stays, and so does the place
+   * where the reader is by now.
+   */
+  finish(book: BookModel, ending: ReadEnding, isNewlyDone: boolean): void {
+    this.end = this.finishEndMillis(isNewlyDone);
+    if (isNewlyDone && book.totalPage > 0) book.curPage = book.totalPage;
+    this.rate(book, "DONE", ending);
+  }
+
+  /** The same for a reading that was given up. */
+  giveUp(book: BookModel, ending: ReadEnding, isNewlyGivenUp: boolean): void {
+    if (isNewlyGivenUp) {
+      this.end = Date.now();
+      this.page = book.curPage;
+    }
+    this.rate(book, "GIVE_UP", ending);
+  }
+
+  /** A reading that is finished now ended when its last position was reached. */
+  finishEndMillis(isNewlyDone: boolean): number {
+    if (!isNewlyDone) return this.end;
+    return this.lastPageLog()?.createdAt || Date.now();
+  }
+
+  /** The position that was reached last, whatever the order in which positions were entered. */
+  lastPageLogValue(): number {
+    return this.lastPageLog()?.page ?? 0;
+  }
+
   /** Gives a pause another end, 0 to open it again; the end of the last pause decides whether the reading goes on. */
   replacePause(pause: ReadPauseModel, end: number): void {
     const index = this.readPauseList.findIndex(({ createdAt }) => createdAt === pause.createdAt);
@@ -117,6 +154,18 @@ export class ReadRecordModel extends RecordBaseModel {
     if (index < this.readPauseList.length - 1) return;
     if (end === 0 && this.status === "READING") this.status = "PAUSE";
     if (end > 0 && this.status === "PAUSE") this.status = "READING";
+  }
+
+  private lastPageLog(): PageLogModel | null {
+    return greatestBy(this.pageLogList, (log) => log.createdAt);
+  }
+
+  private rate(book: BookModel, status: ReadStatus, { star, comment }: ReadEnding): void {
+    this.status = status;
+    this.star = floorToHalf(star);
+    this.comment = comment;
+    this.touch();
+    book.replaceRead(this);
   }
 
   /** Pauses are told apart by when they were made, so no two may be made at the same time. */

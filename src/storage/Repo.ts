@@ -20,6 +20,15 @@ export interface RepoChangeEvent<K extends RecordKey, T> {
 export interface WriteOptions {
   /** Whether the change is announced. */
   notify?: boolean;
+  /** What is written in the same transaction: all of it is kept, or none. */
+  along?: () => PreparedWrite;
+}
+
+/** Changed records of one store, for another one of the same database to write along with its own. */
+export interface PreparedWrite {
+  statements: SqlStatement[];
+  /** Tells of the changes, once they are written. */
+  announce(): void;
 }
 
 export interface StoredRecord {
@@ -104,8 +113,7 @@ export abstract class Repo<
   }
 
   async delete(record: KeyedRecord<K, T>, options?: Options): Promise<void> {
-    const sql = `delete from "${this.table.name}" where key = ?`;
-    await this.write([{ sql, params: [record.key] }], [{ type: "delete", record }], options);
+    await this.write([this.deleteStatement(record.key)], [{ type: "delete", record }], options);
   }
 
   /** Deletes without a word whatever meets the condition. */
@@ -139,9 +147,11 @@ export abstract class Repo<
     changes: readonly RepoChangeEvent<K, T>[],
     options?: WriteOptions,
   ): Promise<void> {
+    const along = options?.along?.();
     const db = await this.client.database();
-    await db.write(statements);
+    await db.write(along ? [...statements, ...along.statements] : statements);
     this.emitChanges(changes, options);
+    along?.announce();
   }
 
   protected emitChanges(
@@ -153,6 +163,10 @@ export abstract class Repo<
       logDebug(() => this.changeText(change));
       this.changes.send(change);
     }
+  }
+
+  protected deleteStatement(key: K): SqlStatement {
+    return { sql: `delete from "${this.table.name}" where key = ?`, params: [key] };
   }
 
   protected clearStatement(): SqlStatement {

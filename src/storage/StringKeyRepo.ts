@@ -1,6 +1,6 @@
 import { KeyedRecord } from "@/model/KeyedRecord";
 import { mapInSlices } from "./mapInSlices";
-import { Repo, type RepoChangeEvent, type StoredRecord, type WriteOptions } from "./Repo";
+import { type PreparedWrite, Repo, type RepoChangeEvent, type StoredRecord, type WriteOptions } from "./Repo";
 import { RepoException } from "./RepoException";
 
 /** Records under texts that we choose. */
@@ -29,6 +29,19 @@ export class StringKeyRepo<T extends StoredRecord, Options extends WriteOptions 
     const rows = await mapInSlices(records, ({ key, value }) => this.table.putParams(key, this.toMap(value)));
     await db.writeMany(this.table.putSql, rows);
     this.emitChanges(records.map(updated), options);
+  }
+
+  /** For changes that must not stand without those of another store, nor those without them. */
+  prepare(
+    changed: readonly KeyedRecord<string, T>[],
+    deleted: readonly KeyedRecord<string, T>[] = [],
+  ): PreparedWrite {
+    const puts = changed.map(({ key, value }) => this.putStatement(key, value));
+    const deletions = deleted.map((record) => ({ type: "delete" as const, record }));
+    return {
+      statements: [...puts, ...deleted.map(({ key }) => this.deleteStatement(key))],
+      announce: () => this.emitChanges([...changed.map(updated), ...deletions]),
+    };
   }
 
   /** The present time in microseconds, but always above every key that was given before. */

@@ -26,6 +26,12 @@ export interface SaveOptions extends WriteOptions {
   createDelta?: boolean;
 }
 
+/** What an edit answers when there was nothing to change: then nothing is stored. */
+export const UNCHANGED = Symbol("unchanged");
+
+/** Changes a record. It may take its time, but must not wait for another change of the same kind of record. */
+export type Edit<T> = (value: T) => unknown;
+
 /**
  * Records of a kind that travels. `add`, `update` and `delete` write what they are given; `addNew`, `save`, `change` and
  * `remove` are for what the reader does: they set the times and tell the other devices.
@@ -70,16 +76,12 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
    * Changes a record as it is stored at this moment, so that nothing is lost that was written since a page showed it.
    * Null when it is gone.
    */
-  change(
-    key: string,
-    edit: (value: T) => void,
-    options: SaveOptions = {},
-  ): Promise<KeyedRecord<string, T> | null> {
+  change(key: string, edit: Edit<T>, options: SaveOptions = {}): Promise<KeyedRecord<string, T> | null> {
     return this.inTurn(async () => {
       // Read twice: one to change, and one to tell the difference.
       const [stored, record] = [await this.get(key), await this.get(key)];
       if (!record) return null;
-      edit(record.value);
+      if ((await edit(record.value)) === UNCHANGED) return record;
       await this.saveOver(stored, record, options);
       return record;
     });
@@ -156,13 +158,13 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
   private async saveOver(
     stored: KeyedRecord<string, T> | null,
     record: KeyedRecord<string, T>,
-    { createDelta = true, notify }: SaveOptions,
+    { createDelta = true, ...options }: SaveOptions,
   ): Promise<void> {
     record.value.touch();
-    if (!stored) await this.addNew(record.value, { key: record.key, notify });
+    if (!stored) await this.addNew(record.value, { key: record.key, ...options });
     else
       await this.update(record, {
-        notify,
+        ...options,
         delta: createDelta ? await this.updateDelta(stored, record.value) : null,
       });
   }

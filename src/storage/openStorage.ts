@@ -1,6 +1,7 @@
 import type { OpenDatabase } from "@/platform/database";
 import type { Preferences } from "@/platform/preferences";
 import { BookRepo } from "./books/BookRepo";
+import { TempBookRepo } from "./books/TempBookRepo";
 import { DeltaDatabase, MainDatabase, SyncLogDatabase } from "./databases";
 import { GoalCongratsRepo } from "./goals/GoalCongratsRepo";
 import { GoalRepo } from "./goals/GoalRepo";
@@ -17,6 +18,7 @@ import {
 } from "./names/NameRepo";
 import { NoteRepo } from "./notes/NoteRepo";
 import { PreferencesRepo } from "./PreferencesRepo";
+import { ReadTimerRecordRepo } from "./ReadTimerRecordRepo";
 import { StreakCacheRepo } from "./StreakCacheRepo";
 import { SettingsRepo } from "./single/SettingsRepo";
 import { SyncStateRepo } from "./single/SyncStateRepo";
@@ -40,6 +42,8 @@ export function openStorage(open: OpenDatabase, devicePreferences: Preferences) 
   const deltas = new DeltaRepo(main, delta, deviceId, syncEvents);
   return {
     ...{ main, delta, syncLog, preferences, deviceId, syncEvents, deltas },
+    tempBook: new TempBookRepo(preferences),
+    timerRecord: new ReadTimerRecordRepo(preferences),
     books: new BookRepo(main, deltas),
     notes: new NoteRepo(main, deltas),
     collections: new CollectionRepo(main, deltas),

@@ -1,6 +1,6 @@
 import type { BookModel } from "@/model/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { SaveOptions } from "../SyncingRepo";
+import type { Edit, SaveOptions } from "../SyncingRepo";
 import type { BookRepo } from "./BookRepo";
 import type { TouchBookGroupsUseCase } from "./TouchBookGroupsUseCase";
 
@@ -30,7 +30,7 @@ export class UpdateBookUseCase {
    */
   async change(
     key: string,
-    edit: (book: BookModel) => void,
+    edit: Edit<BookModel>,
     { touchGroups = true, ...options }: UpdateBookOptions = {},
   ): Promise<KeyedRecord<string, BookModel> | null> {
     const book = await this.books.change(key, edit, options);

@@ -1,0 +1,75 @@
+import type { BookModel } from "@/model/BookModel";
+import { KeyedRecord } from "@/model/KeyedRecord";
+import type { TempBookModel } from "@/model/TempBookModel";
+import { withTimeout } from "@/platform/withTimeout";
+import type { ReadSessionEventBus } from "@/state/eventBuses";
+import type { BookRepo } from "@/storage/books/BookRepo";
+import type { TempBookRepo } from "@/storage/books/TempBookRepo";
+import type { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
+import type { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
+import { UNCHANGED } from "@/storage/SyncingRepo";
+
+/** What was done to the readings of a book. */
+export interface ReadingChange {
+  reason: "session" | "readDone" | "giveUp";
+  /** The reading ended just now; otherwise the record of an earlier end was edited. */
+  isNewlyDone?: boolean;
+  /** The session was timed: its timer ends with the change. */
+  isTimed?: boolean;
+}
+
+/**
+ * Changes the readings of a book so that a crash can neither lose the change nor repeat it. The changed book is kept
+ * aside from before it is stored until its timer is cleared, and the next start does what was left to do.
+ */
+export class ChangeReadingsUseCase {
+  constructor(
+    private readonly books: BookRepo,
+    private readonly updateBook: UpdateBookUseCase,
+    private readonly tempBook: TempBookRepo,
+    private readonly timerRecord: ReadTimerRecordRepo,
+    private readonly sessionEvents: ReadSessionEventBus,
+  ) {}
+
+  /** Null when the book is gone or there was nothing to change. Whoever calls it announces the change. */
+  async call(
+    key: string,
+    edit: (book: BookModel) => ReadingChange | typeof UNCHANGED,
+  ): Promise<TempBookModel | null> {
+    let changed: TempBookModel | null = null;
+    const write = this.updateBook.change(key, async (book) => {
+      const change = edit(book);
+      if (change === UNCHANGED) return UNCHANGED;
+      // Above the stored time even after the clock was set back: the next start goes by it.
+      book.updatedAt = Math.max(Date.now(), book.updatedAt + 1);
+      const { reason, ...additionalInfo } = change;
+      changed = { reason, book: new KeyedRecord(key, book), additionalInfo };
+      await this.tempBook.save(changed);
+    });
+    await withTimeout(write);
+    if (changed) await this.complete(changed);
+    return changed;
+  }
+
+  /** Finishes a change that a crash cut short. A book that was stored since then is left as it is. */
+  async resume(): Promise<void> {
+    const changed = await this.tempBook.load();
+    if (!changed) return;
+    const stored = await this.books.get(changed.book.key);
+    if (stored && stored.value.updatedAt <= changed.book.value.updatedAt) {
+      await this.updateBook.call(changed.book);
+    }
+    await this.complete(changed);
+    if (stored) this.announce(changed);
+  }
+
+  announce({ reason, book, additionalInfo: { isNewlyDone } }: TempBookModel): void {
+    if (reason === "session") this.sessionEvents.send({ bookKey: book.key });
+    else this.books.sendReadEnd(isNewlyDone ? "add" : "update", book);
+  }
+
+  private async complete({ additionalInfo }: TempBookModel): Promise<void> {
+    if (additionalInfo.isTimed) await this.timerRecord.clear();
+    await this.tempBook.clear();
+  }
+}

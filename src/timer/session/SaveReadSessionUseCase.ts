@@ -1,0 +1,53 @@
+import type { ChangeReadingsUseCase } from "@/books/reading/ChangeReadingsUseCase";
+import type { BookModel } from "@/model/BookModel";
+import type { ReadRecordModel } from "@/model/ReadRecordModel";
+import type { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
+import type { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
+import { UNCHANGED } from "@/storage/SyncingRepo";
+import { type AddedSession, addSession, editSession } from "./addSession";
+import type { ReadSessionState } from "./ReadSessionState";
+
+/** Adds a session to its reading, or changes an entry of the history. */
+export class SaveReadSessionUseCase {
+  constructor(
+    private readonly changeReadings: ChangeReadingsUseCase,
+    private readonly updateBook: UpdateBookUseCase,
+    private readonly timerRecord: ReadTimerRecordRepo,
+  ) {}
+
+  /** Answers false when there is no reading that the session could belong to: nothing is lost, its timer stays. */
+  async call(session: ReadSessionState): Promise<boolean> {
+    return session.editedEntry ? this.edit(session) : this.add(session);
+  }
+
+  private async add(session: ReadSessionState): Promise<boolean> {
+    let read: ReadRecordModel | null = null;
+    let added: AddedSession | null = null;
+    const changed = await this.changeReadings.call(session.book.key, (book) => {
+      read = sessionReading(book, session);
+      if (!read) return UNCHANGED;
+      added = addSession(book, read, session);
+      return added.change;
+    });
+    if (!read || !added) return false;
+    if (!changed) {
+      if (session.timerStartMillis > 0) await this.timerRecord.clear();
+      return true;
+    }
+    this.changeReadings.announce(changed);
+    return true;
+  }
+
+  private async edit(session: ReadSessionState): Promise<boolean> {
+    let read: ReadRecordModel | null = null;
+    await this.updateBook.change(session.book.key, (book) => {
+      read = sessionReading(book, session);
+      return read && editSession(book, read, session) ? undefined : UNCHANGED;
+    });
+    return read !== null;
+  }
+}
+
+function sessionReading(book: BookModel, { reading }: ReadSessionState): ReadRecordModel | null {
+  return reading ? book.readingByNumber(reading.nth) : book.latestReadWithStatus("READING");
+}

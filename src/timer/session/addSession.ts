@@ -1,0 +1,134 @@
+import type { ReadingChange } from "@/books/reading/ChangeReadingsUseCase";
+import type { BookModel } from "@/model/BookModel";
+import { PageLogModel } from "@/model/PageLogModel";
+import type { PageType } from "@/model/PageType";
+import type { ReadRecordModel } from "@/model/ReadRecordModel";
+import { ReadTimerLogModel } from "@/model/ReadTimerLogModel";
+import { UNCHANGED } from "@/storage/SyncingRepo";
+import type { ReadSessionState } from "./ReadSessionState";
+
+/** What a session became in the log of its reading. */
+export interface AddedSession {
+  timerLog: ReadTimerLogModel | null;
+  pageLog: PageLogModel | null;
+  /** The position before the session. */
+  pageBefore: number;
+  change: ReadingChange | typeof UNCHANGED;
+}
+
+export interface ReadingPlace {
+  pageType: PageType;
+  totalPage: number;
+  page: number;
+}
+
+/** Unit, total and position of a reading. An earlier one keeps its own when the book is read in another form now. */
+export function placeOf(book: BookModel, read: ReadRecordModel | null): ReadingPlace {
+  if (read && read.nth !== book.latestRead()?.nth) return read;
+  return { pageType: book.pageType, totalPage: book.totalPage, page: book.curPage };
+}
+
+/** Whether the book is read to its end. A position that stays as it was ends nothing by itself. */
+export function finishesReading(
+  { status, page }: Pick<ReadSessionState, "status" | "page">,
+  place: ReadingPlace,
+): boolean {
+  if (status !== "READING") return status === "DONE";
+  return place.totalPage > 0 && (page ?? 0) >= place.totalPage && page !== place.page;
+}
+
+/** Adds a session to a reading. It may end or pause the reading, unless that is over or paused already. */
+export function addSession(book: BookModel, read: ReadRecordModel, session: ReadSessionState): AddedSession {
+  const place = { ...placeOf(book, read) };
+  const isFinished = finishesReading(session, place);
+  const createdAt = freeLogTime(read, session.sessionTime);
+  const timerLog = addTimerLog(read, session, createdAt);
+  const pageLog = addPageLog(read, session, place, createdAt);
+  if (pageLog) syncCurrentPage(book, read);
+  const added = { timerLog, pageLog, pageBefore: place.page };
+
+  const isTimed = session.timerStartMillis > 0;
+  if (read.status === "READING") {
+    if (session.status === "PAUSE") {
+      read.pause(book, session.sessionTime);
+      return { ...added, change: { reason: "session", isTimed } };
+    }
+    if (isFinished) {
+      read.finish(book, session, true);
+      return { ...added, change: { reason: "readDone", isNewlyDone: true, isTimed } };
+    }
+    if (session.status === "GIVE_UP") {
+      read.giveUp(book, session, true);
+      return { ...added, change: { reason: "giveUp", isNewlyDone: true, isTimed } };
+    }
+  }
+  return { ...added, change: timerLog || pageLog ? { reason: "session", isTimed } : UNCHANGED };
+}
+
+/** Changes an entry of the log. Answers whether there was anything to change. */
+export function editSession(book: BookModel, read: ReadRecordModel, session: ReadSessionState): boolean {
+  const { editedEntry, page, seconds, sessionTime, initialSessionTime } = session;
+  const pageLog = sameLog(read.pageLogList, editedEntry?.pageLog);
+  const timerLog = sameLog(read.readTimerList, editedEntry?.timerLog);
+  const isMoved = sessionTime.getTime() !== initialSessionTime.getTime();
+  const hasPageChanged = pageLog && (isMoved || pageLog.page !== page);
+  const hasTimeChanged = timerLog && (isMoved || timerLog.elapsedSec !== seconds);
+  if (!hasPageChanged && !hasTimeChanged) return false;
+
+  const createdAt = isMoved ? freeLogTime(read, sessionTime) : null;
+  if (hasPageChanged) {
+    pageLog.createdAt = createdAt ?? pageLog.createdAt;
+    pageLog.page = page ?? pageLog.page;
+    syncCurrentPage(book, read);
+  }
+  if (hasTimeChanged) {
+    timerLog.createdAt = createdAt ?? timerLog.createdAt;
+    timerLog.elapsedSec = seconds ?? timerLog.elapsedSec;
+    timerLog.readStartedAt = timerLog.createdAt - timerLog.elapsedSec * 1000;
+  }
+  return true;
+}
+
+function addTimerLog(
+  read: ReadRecordModel,
+  { seconds, timerStartMillis, sessionTime, initialSessionTime }: ReadSessionState,
+  createdAt: number,
+): ReadTimerLogModel | null {
+  if (!seconds || seconds < 1) return null;
+  const isStartKnown = timerStartMillis > 0 && sessionTime.getTime() === initialSessionTime.getTime();
+  const readStartedAt = isStartKnown ? timerStartMillis : undefined;
+  const log = new ReadTimerLogModel({ createdAt, elapsedSec: seconds, readStartedAt });
+  read.readTimerList.push(log);
+  return log;
+}
+
+function addPageLog(
+  read: ReadRecordModel,
+  { page }: ReadSessionState,
+  place: ReadingPlace,
+  createdAt: number,
+): PageLogModel | null {
+  if (page === null || page === place.page) return null;
+  const log = new PageLogModel({ createdAt, page, pageType: place.pageType });
+  read.pageLogList.push(log);
+  return log;
+}
+
+/** The position is the one that was reached last, also after an earlier session was added or changed. */
+function syncCurrentPage(book: BookModel, read: ReadRecordModel): void {
+  if (read.status !== "READING") return;
+  read.page = read.lastPageLogValue();
+  book.curPage = read.page;
+}
+
+/** Entries are told apart by their time, so no two sessions may have the same. */
+function freeLogTime(read: ReadRecordModel, time: Date): number {
+  const taken = new Set([...read.pageLogList, ...read.readTimerList].map((log) => log.createdAt));
+  let free = time.getTime();
+  while (taken.has(free)) free++;
+  return free;
+}
+
+function sameLog<T extends { createdAt: number }>(logs: readonly T[], log: T | null | undefined) {
+  return log && logs.find(({ createdAt }) => createdAt === log.createdAt);
+}
