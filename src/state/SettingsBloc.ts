@@ -65,10 +65,12 @@ export class SettingsBloc {
   /** Rises with every change: the record itself stays the same object. */
   readonly getVersion = (): number => this.version;
 
-  dispose(): void {
+  /** Waits for what a page has just handed over. */
+  async dispose(): Promise<void> {
     this.stopListening();
     this.stream.close();
     this.watchers.clear();
+    await this.saved;
   }
 
   private async read(): Promise<void> {

@@ -1,0 +1,121 @@
+import { readFileSync } from "node:fs";
+import type { BrowserContext, Page } from "playwright-core";
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
+import { type RunningApp, startApp } from "./app";
+import { openBrowser } from "./browser";
+import { passGuide } from "./passGuide";
+
+let server: RunningApp;
+let browser: BrowserContext;
+let page: Page;
+
+beforeAll(async () => {
+  server = await startApp();
+  browser = await openBrowser();
+  page = await openApp();
+  await passGuide(page);
+  await page.close();
+});
+afterAll(async () => {
+  await browser.close();
+  await server.stop();
+});
+
+beforeEach(async () => {
+  page = await openApp();
+  await openSettings();
+});
+afterEach(() => page.close());
+
+async function openApp(): Promise<Page> {
+  const tab = await browser.newPage();
+  await tab.goto(server.url);
+  return tab;
+}
+
+const shown = () => page.locator("[role=main]:not([inert]), [role=dialog]:not([inert])");
+const button = (name: string | RegExp) => shown().getByRole("button", { name });
+const goBack = () => page.evaluate(() => history.back());
+const openSettings = () => page.getByRole("button", { name: "You and your settings" }).click();
+
+/** The colour of the page, and how it is read. */
+const look = () =>
+  page.evaluate(() => {
+    const { lang, dir } = document.documentElement;
+    return `${getComputedStyle(document.body).getPropertyValue("--bg")} ${lang} ${dir}`;
+  });
+
+test("a new theme and a new language are seen at once, and after a restart", async () => {
+  await button("Colours").click();
+  await button("Coffee").click();
+  await expect.poll(look).toBe("rgb(32 32 32 / 1) en ltr");
+  await goBack();
+
+  await button(/^Language/).click();
+  await shown().getByRole("option", { name: "العربية" }).click();
+  await shown().getByRole("option", { name: "العربية", selected: true }).waitFor();
+  await goBack();
+  await expect.poll(look).toBe("rgb(32 32 32 / 1) ar rtl");
+  await button("Language العربية").waitFor();
+
+  // What the app remembers for its first moment is not what it stores.
+  await page.evaluate(() => localStorage.clear());
+  await page.reload();
+  await openSettings();
+  expect(await look()).toBe("rgb(32 32 32 / 1) ar rtl");
+});
+
+test("what was changed on an open page is kept when the app is closed", async () => {
+  await button(/^Language/).click();
+  await shown().getByRole("listbox").press("End");
+  await shown().getByRole("option", { name: "polski", selected: true }).waitFor();
+  await page.evaluate(() => {
+    Object.defineProperty(document, "visibilityState", { configurable: true, value: "hidden" });
+    document.dispatchEvent(new Event("visibilitychange"));
+  });
+  await expect.poll(look).toContain("pl ltr");
+  await page.reload();
+  await openSettings();
+  await button("Language polski").waitFor();
+});
+
+test("a theme is made, shared, deleted and opened again", async () => {
+  await button("Colours").click();
+  await button("Add a theme").click();
+  await button("Make your own").click();
+  await shown().getByLabel("Name").fill("Sea");
+  await button("Background").click();
+  await shown().getByLabel("Colour code").fill("102A33");
+  await button("Done").click();
+  await page.getByRole("dialog").waitFor({ state: "detached" });
+  await button("Done").click();
+  await expect.poll(look).toContain("rgb(16 42 51 / 1)");
+
+  const [file] = await Promise.all([page.waitForEvent("download"), button("Share the theme").click()]);
+  const theme = { name: file.suggestedFilename(), mimeType: "", buffer: readFileSync(await file.path()) };
+  expect(theme.name).toBe("custom_1.theme");
+
+  await button("Delete").click();
+  const number = await shown()
+    .getByText(/^\d{6}$/)
+    .textContent();
+  await shown().getByRole("textbox").fill(number!);
+  await button("Yes, delete").click();
+  await expect.poll(look).toContain("rgb(248 240 229 / 1)");
+  expect(await button("Sea").count()).toBe(0);
+
+  const open = async (buffer: Buffer) => {
+    await button("Add a theme").click();
+    const [chooser] = await Promise.all([
+      page.waitForEvent("filechooser"),
+      button("Open a theme file").click(),
+    ]);
+    await chooser.setFiles({ ...theme, buffer });
+  };
+  await open(Buffer.from("[]"));
+  await shown().getByText("There is no theme in this file").waitFor();
+  await button("OK").click();
+  await open(theme.buffer);
+  await button("Sea").waitFor();
+  expect(await look()).toContain("rgb(16 42 51 / 1)");
+});
