@@ -40,12 +40,19 @@ export async function registerServices(tab: AppTab): Promise<void> {
   register(ReadSessionEventBus, () => new ReadSessionEventBus());
   register(TutorialEventBus, () => new TutorialEventBus());
 
-  const reading = readingUseCases(storage, useCases, files, locate(ReadSessionEventBus));
+  const reading = readingUseCases(storage, useCases, files, locate(ReadSessionEventBus), locate(AppEventBus));
   registerAll(reading);
   const { changeReadings } = reading;
   register(
     SaveReadSessionUseCase,
-    () => new SaveReadSessionUseCase(changeReadings, useCases.updateBook, storage.timerRecord),
+    () =>
+      new SaveReadSessionUseCase(
+        changeReadings,
+        useCases.updateBook,
+        storage.timerRecord,
+        locate(AppEventBus),
+        locate(SettingsBloc),
+      ),
   );
 
   const { books, tags, publishers } = storage;

@@ -1,7 +1,21 @@
 import type { AppEvent, AppEvents } from "@/state/eventBuses";
+import { pushPage } from "@/ui/navigation/navigator";
 
 /** What shows each kind of popup. Each resolves when the next popup may come. */
-const handlers: { [Kind in keyof AppEvents]: (event: AppEvents[Kind]) => Promise<void> } = {};
+const handlers: { [Kind in keyof AppEvents]: (event: AppEvents[Kind]) => Promise<void> } = {
+  readSessionSaved: async ({ result }) => {
+    await settle();
+    await pushPage("read_session_result", { result });
+  },
+  bookDone: async ({ book }) => {
+    await settle();
+    const { showBookDone } = await import("@/books/reading/showBookDone");
+    await showBookDone(book.value);
+  },
+};
+
+/** The page that asked for the popup is still leaving. */
+const settle = () => new Promise((resolve) => setTimeout(resolve, 200));
 
 export async function showPopup(event: AppEvent): Promise<void> {
   const show = handlers[(event as { type: keyof AppEvents }).type] as (event: object) => Promise<void>;

@@ -2,12 +2,19 @@ import type { BookModel } from "@/model/BookModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
 import type { TempBookModel } from "@/model/TempBookModel";
 import { withTimeout } from "@/platform/withTimeout";
-import type { ReadSessionEventBus } from "@/state/eventBuses";
+import type { AppEventBus, ReadSessionEventBus } from "@/state/eventBuses";
 import type { BookRepo } from "@/storage/books/BookRepo";
 import type { TempBookRepo } from "@/storage/books/TempBookRepo";
 import type { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import type { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
 import { UNCHANGED } from "@/storage/SyncingRepo";
+
+declare module "@/state/eventBuses" {
+  interface AppEvents {
+    /** A book was read to its end. */
+    bookDone: { book: KeyedRecord<string, BookModel> };
+  }
+}
 
 /** What was done to the readings of a book. */
 export interface ReadingChange {
@@ -29,6 +36,7 @@ export class ChangeReadingsUseCase {
     private readonly tempBook: TempBookRepo,
     private readonly timerRecord: ReadTimerRecordRepo,
     private readonly sessionEvents: ReadSessionEventBus,
+    private readonly appEvents: AppEventBus,
   ) {}
 
   /** Null when the book is gone or there was nothing to change. Whoever calls it announces the change. */
@@ -66,6 +74,7 @@ export class ChangeReadingsUseCase {
   announce({ reason, book, additionalInfo: { isNewlyDone } }: TempBookModel): void {
     if (reason === "session") this.sessionEvents.send({ bookKey: book.key });
     else this.books.sendReadEnd(isNewlyDone ? "add" : "update", book);
+    if (reason === "readDone" && isNewlyDone) this.appEvents.send({ type: "bookDone", book });
   }
 
   private async complete({ additionalInfo }: TempBookModel): Promise<void> {

@@ -1,5 +1,5 @@
 import type { FileStore } from "@/platform/FileStore";
-import type { ReadSessionEventBus } from "@/state/eventBuses";
+import type { AppEventBus, ReadSessionEventBus } from "@/state/eventBuses";
 import type { Storage } from "@/storage/openStorage";
 import type { recordUseCases } from "@/storage/recordUseCases";
 import { ChangeReadingsUseCase } from "./ChangeReadingsUseCase";
@@ -14,9 +14,17 @@ export function readingUseCases(
   { updateBook }: ReturnType<typeof recordUseCases>,
   files: FileStore,
   sessionEvents: ReadSessionEventBus,
+  appEvents: AppEventBus,
 ) {
   const { books, notes, deltas, tempBook, timerRecord } = storage;
-  const changeReadings = new ChangeReadingsUseCase(books, updateBook, tempBook, timerRecord, sessionEvents);
+  const changeReadings = new ChangeReadingsUseCase(
+    books,
+    updateBook,
+    tempBook,
+    timerRecord,
+    sessionEvents,
+    appEvents,
+  );
   return {
     changeReadings,
     startReading: new StartReadingUseCase(updateBook, notes),

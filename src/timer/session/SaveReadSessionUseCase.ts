@@ -1,11 +1,14 @@
 import type { ChangeReadingsUseCase } from "@/books/reading/ChangeReadingsUseCase";
 import type { BookModel } from "@/model/BookModel";
 import type { ReadRecordModel } from "@/model/ReadRecordModel";
+import type { AppEventBus } from "@/state/eventBuses";
+import type { SettingsBloc } from "@/state/SettingsBloc";
 import type { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import type { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
 import { UNCHANGED } from "@/storage/SyncingRepo";
 import { type AddedSession, addSession, editSession } from "./addSession";
 import type { ReadSessionState } from "./ReadSessionState";
+import { readSessionResult } from "./readSessionResult";
 
 /** Adds a session to its reading, or changes an entry of the history. */
 export class SaveReadSessionUseCase {
@@ -13,6 +16,8 @@ export class SaveReadSessionUseCase {
     private readonly changeReadings: ChangeReadingsUseCase,
     private readonly updateBook: UpdateBookUseCase,
     private readonly timerRecord: ReadTimerRecordRepo,
+    private readonly appEvents: AppEventBus,
+    private readonly settings: SettingsBloc,
   ) {}
 
   /** Answers false when there is no reading that the session could belong to: nothing is lost, its timer stays. */
@@ -34,6 +39,8 @@ export class SaveReadSessionUseCase {
       if (session.timerStartMillis > 0) await this.timerRecord.clear();
       return true;
     }
+    const result = readSessionResult(changed.book, read, added, this.settings.settings);
+    if (result && !session.suppressResult) this.appEvents.send({ type: "readSessionSaved", result });
     this.changeReadings.announce(changed);
     return true;
   }
