@@ -2,6 +2,7 @@ import type { ScreenTable } from "@/ui/navigation/screens";
 import { SplashPage } from "./splash/SplashPage";
 
 const bookLists = () => import("@/books/shelf/bookLists");
+const endedReads = () => import("@/books/reading/EndedReadPage");
 
 /** The page of each screen. All but the first are loaded when they are opened, or when the app has time. */
 export const screens: ScreenTable = {
@@ -20,6 +21,9 @@ export const screens: ScreenTable = {
   book_detail: () => import("@/books/detail/BookDetailPage"),
   BookInfoOrderPage: () => import("@/books/detail/BookInfoOrderPage"),
   book_search: () => import("@/search/BookSearchPage"),
+  read_again: () => import("@/books/reading/ReadAgainPage"),
+  book_read_complete_edit: async () => ({ default: (await endedReads()).ReadDonePage }),
+  book_give_up_input: async () => ({ default: (await endedReads()).GiveUpPage }),
   read_session_save: () => import("@/timer/session/ReadSessionSavePage"),
   read_session_result: () => import("@/timer/session/ReadSessionResultPage"),
   check_lock_number: () => import("@/settings/lock/CheckLockNumberPage"),

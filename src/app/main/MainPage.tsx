@@ -15,6 +15,7 @@ import styles from "./MainPage.module.css";
 import { MainPageViewModel } from "./MainPageViewModel";
 import { MainPopupListener } from "./MainPopupListener";
 import { showPopup } from "./popupHandlers";
+import { runStartChecks } from "./runStartChecks";
 import { showUiEvent } from "./showUiEvent";
 import { TabPane } from "./TabPane";
 
@@ -38,6 +39,7 @@ export default function MainPage() {
   useEffect(() => {
     const popups = new MainPopupListener(locate(AppEventBus), showPopup, () => locate(AppLock).passed());
     const stopListening = locate(UiEventBus).listen(showUiEvent);
+    void runStartChecks();
     void preloadScreens();
     return () => {
       popups.dispose();

@@ -14,7 +14,8 @@ interface ReadingEnd extends ReadEnding {
 export class EndReadingUseCase {
   constructor(private readonly changeReadings: ChangeReadingsUseCase) {}
 
-  async call(bookKey: string, { nth, status, isNew, ...ending }: ReadingEnd): Promise<void> {
+  /** Answers false when the reading is gone. */
+  async call(bookKey: string, { nth, status, isNew, ...ending }: ReadingEnd): Promise<boolean> {
     const changed = await this.changeReadings.call(bookKey, (book) => {
       const read = book.readingByNumber(nth);
       if (!read) return UNCHANGED;
@@ -23,5 +24,6 @@ export class EndReadingUseCase {
       return { reason: status === "DONE" ? "readDone" : "giveUp", isNewlyDone: isNew };
     });
     if (changed) this.changeReadings.announce(changed);
+    return changed !== null;
   }
 }

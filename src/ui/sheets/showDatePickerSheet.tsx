@@ -8,17 +8,19 @@ import styles from "./sheetContent.module.css";
 
 interface DatePickerOptions {
   title: string;
+  message?: string;
   /** Today when there is none. It can be chosen also when it lies outside the range. */
   selected: Date | null;
   first: Date;
   last: Date;
 }
 
-function DatePickerSheet({ title, selected, first, last }: DatePickerOptions) {
+function DatePickerSheet({ title, message, selected, first, last }: DatePickerOptions) {
   const sheet = useOverlay<Date>();
   const [day, setDay] = useState(startOfDate(selected ?? new Date()));
   return (
     <SheetFrame title={title} onConfirm={() => sheet.close(day)}>
+      {message && <p className={styles.message}>{message}</p>}
       <div className={styles.content}>
         <DateCalendar selected={day} first={first} last={last} onChange={setDay} />
       </div>

@@ -1,0 +1,73 @@
+import type { BookModel } from "@/model/BookModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { ReadRecordModel } from "@/model/ReadRecordModel";
+import { locate } from "@/state/locator";
+import { ViewModel } from "@/state/ViewModel";
+import { BookRepo } from "@/storage/books/BookRepo";
+import { EndReadingUseCase } from "./EndReadingUseCase";
+
+/** How a reading ended: with the last page, or before. */
+export type ReadingEndStatus = "DONE" | "GIVE_UP";
+
+interface EndedReadState {
+  book: KeyedRecord<string, BookModel>;
+  reading: ReadRecordModel;
+  /** What the reader entered; null as long as the reading's own stands there. */
+  star: number | null;
+  comment: string | null;
+  editingComment: boolean;
+}
+
+/** What the reader says of a reading that ends now, or that ended before. */
+export class EndedReadViewModel extends ViewModel<EndedReadState> {
+  constructor(
+    book: KeyedRecord<string, BookModel>,
+    reading: ReadRecordModel,
+    private readonly status: ReadingEndStatus,
+    private readonly isNewlyDone: boolean,
+  ) {
+    super({ book, reading, star: null, comment: null, editingComment: false });
+  }
+
+  override start(): void {
+    this.own(
+      locate(BookRepo).changes.listen(({ type, record }) => {
+        const { book, reading } = this.state;
+        if (type !== "update" || record?.key !== book.key) return;
+        this.setState({ book: record, reading: record.value.readingByNumber(reading.nth) ?? reading });
+      }),
+    );
+  }
+
+  get star(): number {
+    return this.state.star ?? this.state.reading.star;
+  }
+
+  get comment(): string {
+    return this.state.comment ?? this.state.reading.comment ?? "";
+  }
+
+  get hasChanges(): boolean {
+    const { star, comment } = this.state.reading;
+    return this.isNewlyDone || this.star !== star || this.comment !== (comment ?? "");
+  }
+
+  setStar(star: number): void {
+    this.setState({ star });
+  }
+
+  setComment(comment: string): void {
+    this.setState({ comment });
+  }
+
+  setEditingComment(editingComment: boolean): void {
+    this.setState({ editingComment });
+  }
+
+  /** Answers false when the reading was deleted meanwhile. */
+  save(): Promise<boolean> {
+    const { book, reading } = this.state;
+    const { star, comment, status, isNewlyDone: isNew } = this;
+    return locate(EndReadingUseCase).call(book.key, { nth: reading.nth, status, star, comment, isNew });
+  }
+}
