@@ -109,3 +109,25 @@ test.each(["ltr", "rtl"])("a tap on the stars gives the half that it touches (%s
   await page.getByRole("slider").press("ArrowUp");
   expect(await held(1)).toBe(0.5);
 });
+
+test("rows are put into order by their handles and by keys", async () => {
+  await show("ReorderableList");
+  const order = async () =>
+    (await page.locator("li").allInnerTexts()).map((text) => text.split(" ")[0]).join(" ");
+  const handle = (row: string) => page.getByRole("button", { name: `Move: ${row}` });
+  expect(await order()).toBe("Title A Pages Year");
+
+  const { x, y } = (await handle("Year").boundingBox())!;
+  await page.mouse.move(x + 9, y + 9);
+  await page.mouse.down();
+  await page.mouse.move(x + 9, y - 999, { steps: 5 });
+  await page.mouse.move(x + 9, y - 60, { steps: 5 });
+  await page.mouse.up();
+  await expect.poll(order).toBe("Title A Year Pages");
+
+  await handle("Title").press("ArrowUp");
+  await handle("Title").press("ArrowDown");
+  await page.keyboard.press("ArrowDown");
+  expect(await order()).toBe("A Year Title Pages");
+  await page.getByText("Title is now 3 of 4").waitFor({ state: "attached" });
+});

@@ -18,8 +18,8 @@ export function DescriptionBox({ text }: { text: string }) {
           <Icon icon={isExpanded ? faChevronUp : faChevronDown} size={16} color="var(--text-soft)" />
         </TapArea>
       </h2>
-      <p className={`${styles.text} ${isExpanded ? "" : styles.collapsed}`}>
-        <bdi>{text.trim()}</bdi>
+      <p className={`${styles.text} ${isExpanded ? "" : styles.collapsed}`} dir="auto">
+        {text.trim()}
       </p>
     </section>
   );

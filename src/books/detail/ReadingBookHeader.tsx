@@ -42,8 +42,16 @@ export function ReadingBookHeader({ book }: { book: BookModel }) {
             <div className={styles.cover}>{cover}</div>
           )}
           <div className={styles.words}>
-            {authors.length > 0 && <p className={styles.names}>{authors.join(", ")}</p>}
-            {publisher && <p className={`${styles.names} ${styles.publisher}`}>{publisher}</p>}
+            {authors.length > 0 && (
+              <p className={styles.names}>
+                <bdi>{authors.join(", ")}</bdi>
+              </p>
+            )}
+            {publisher && (
+              <p className={`${styles.names} ${styles.publisher}`}>
+                <bdi>{publisher}</bdi>
+              </p>
+            )}
             {readCount && <p className={styles.readCount}>{readCount}</p>}
           </div>
         </div>

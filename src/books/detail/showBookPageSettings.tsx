@@ -6,10 +6,14 @@ import { translate } from "@/text/texts";
 import { SwitchRow } from "@/ui/choices/SwitchRow";
 import { AppDivider } from "@/ui/layout/AppDivider";
 import { showAppBottomSheet } from "@/ui/sheets/openSheet";
+import sheet from "@/ui/sheets/sheetContent.module.css";
 
 /** How the book pages lay out what a book belongs to. It shows at once, and is stored when the sheet closes. */
 export async function showBookPageSettings(): Promise<void> {
-  await showAppBottomSheet(<BookPageSettingsSheet />, { title: translate("books.settings.title") });
+  await showAppBottomSheet(<BookPageSettingsSheet />, {
+    title: translate("books.settings.title"),
+    hasDivider: true,
+  });
   await updateSettingFromScreen();
 }
 
@@ -28,10 +32,10 @@ function BookPageSettingsSheet() {
     />
   );
   return (
-    <>
+    <div className={sheet.fields}>
       {row("collections", "bookCollectionsOneLine")}
-      <AppDivider />
+      <AppDivider color="var(--line)" />
       {row("tags", "bookTagsOneLine")}
-    </>
+    </div>
   );
 }

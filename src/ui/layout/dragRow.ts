@@ -17,15 +17,16 @@ export function dragRow(
   const from = rows.indexOf(row);
   const middleOf = (each: HTMLElement) => each.offsetTop + each.offsetHeight / 2;
   const start = middleOf(row);
+  const [first, last] = [rows[0]!, rows.at(-1)!].map((each) => each.offsetTop - row.offsetTop);
   const others = rows.toSpliced(from, 1).map(middleOf);
   const scroller = scrollerOf(row);
   const scrolledAtStart = scroller.scrollTop;
-  const handle = press.target as HTMLElement;
   let finger = press.clientY;
   let to = from;
 
   function follow(): void {
-    const offset = finger - press.clientY + scroller.scrollTop - scrolledAtStart;
+    const way = finger - press.clientY + scroller.scrollTop - scrolledAtStart;
+    const offset = Math.min(Math.max(way, first!), last!);
     row.style.translate = `0 ${offset}px`;
     // A row makes room once the dragged one covers half of it.
     const edge = start + offset + (Math.sign(offset) * row.offsetHeight) / 2;
@@ -50,8 +51,8 @@ export function dragRow(
       cancelAnimationFrame(frame);
       resolve(place);
     };
-    handle.setPointerCapture(press.pointerId);
-    handle.addEventListener(
+    row.setPointerCapture(press.pointerId);
+    row.addEventListener(
       "pointermove",
       (event) => {
         finger = event.clientY;
@@ -59,7 +60,7 @@ export function dragRow(
       },
       { signal },
     );
-    handle.addEventListener("pointerup", () => end(to), { signal });
-    handle.addEventListener("lostpointercapture", () => end(from), { signal });
+    row.addEventListener("pointerup", () => end(to), { signal });
+    row.addEventListener("lostpointercapture", () => end(from), { signal });
   });
 }
