@@ -2,6 +2,7 @@ import type { SettingsModel } from "@/model/SettingsModel";
 import type { SettingsValues } from "@/model/settingsFields";
 import type { BooksLayout } from "@/model/settingsOptions";
 import type { BookItemLook } from "../items/BookItemLook";
+import type { SelectionTask } from "../selection/selectionTasks";
 import type { BookQuery } from "./BookListLoader";
 
 /** The settings that hold values of a type. */
@@ -30,4 +31,6 @@ export interface BookListVariant {
   /** Without options it is a grid. */
   options?: DisplayOptions;
   look?: (settings: SettingsModel) => BookItemLook;
+  /** What can be done with selected books, where it is not all that there is. */
+  tasks?: readonly SelectionTask[];
 }

@@ -1,14 +1,17 @@
-import { faSliders } from "@fortawesome/free-solid-svg-icons";
+import { faMagnifyingGlass, faSliders } from "@fortawesome/free-solid-svg-icons";
 import { type ReactNode, useCallback } from "react";
 import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
 import { useSettings } from "@/state/useSettings";
 import { translate, translateCount } from "@/text/texts";
+import { pushPage } from "@/ui/navigation/navigator";
+import type { ActionItem } from "@/ui/page/ActionButtons";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { AssetIcon } from "@/ui/pictures/AssetIcon";
 import { useSame } from "@/ui/useSame";
 import { useViewModel } from "@/ui/useViewModel";
 import type { BookItemLook } from "../items/BookItemLook";
 import { BookItemsView } from "../items/BookItemsView";
+import { useBookSelection } from "../selection/useBookSelection";
 import { BookListLoader } from "./BookListLoader";
 import type { BookListVariant } from "./BookListVariant";
 import { BookSortSelector } from "./BookSortSelector";
@@ -22,26 +25,37 @@ interface BooksListScreenProps {
   countText?: string;
   /** Stands above the order. */
   header?: ReactNode;
+  /** What else can be done with the whole list. */
+  actions?: readonly ActionItem[];
 }
 
 /** The page of every list of the shelf. */
-export function BooksListScreen({ list, title, countText = "books.countN", header }: BooksListScreenProps) {
+export function BooksListScreen(props: BooksListScreenProps) {
+  const { list, title, countText = "books.countN", header, actions = [] } = props;
   const settings = useSettings();
   const [{ entries, count, status, turn }, books] = useViewModel(() => new BookListLoader(list.query));
+  const selection = useBookSelection(list.tasks);
   const { sort, options } = list;
   const { sortKey } = list.query(settings);
   const look = useSame({ ...list.look?.(settings), ...lookOfOrder(sortKey) });
   const loadMore = useCallback(() => void books.loadMore(), [books]);
   const isEmpty = status === "loaded" && entries.length === 0;
+  const layout = options ? settings[options.layout] : "grid";
 
-  const actions = options
+  const search: ActionItem = {
+    icon: faMagnifyingGlass,
+    label: translate("books.search.open"),
+    onTap: () => pushPage("book_search", { list: list.query(settings), layout, look }),
+  };
+  const display: ActionItem[] = options
     ? [{ icon: faSliders, label: translate(options.title), onTap: () => openListDisplaySettings(options) }]
     : [];
   return (
     <AppScaffold
       title={title}
       subtitle={isEmpty ? translate("books.countEmpty") : translateCount(countText, count ?? 0)}
-      actions={actions}
+      actions={[search, ...actions, ...display]}
+      {...selection.ofFrame}
       isWide
       gap={16}
     >
@@ -64,9 +78,10 @@ export function BooksListScreen({ list, title, countText = "books.countN", heade
         </div>
       ) : (
         <BookItemsView
-          layout={options ? settings[options.layout] : "grid"}
+          layout={layout}
           books={entries}
           look={look}
+          {...selection.ofItems}
           onNearEnd={loadMore}
           turn={turn}
         />

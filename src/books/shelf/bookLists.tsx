@@ -5,6 +5,7 @@ import {
   purchasedBookSortKeys,
 } from "@/storage/books/BookSort";
 import { translate } from "@/text/texts";
+import { deleteTask, removeFromWishlistTask } from "../selection/selectionTasks";
 import type { BookListVariant } from "./BookListVariant";
 import { BooksListScreen } from "./BooksListScreen";
 import { shelfQueries } from "./shelfQueries";
@@ -89,6 +90,7 @@ const purchasedBooks: BookListVariant = {
 const wishlistBooks: BookListVariant = {
   query: shelfQueries.wishlist,
   options: { title: "books.wishlist.setting.title", layout: "wishlistBooksLayout" },
+  tasks: [deleteTask, removeFromWishlistTask],
 };
 
 export function AllBooksList() {
@@ -134,6 +136,7 @@ export function ImportResultBooksList({ bookKeys }: { bookKeys: readonly string[
   const importedBooks: BookListVariant = {
     query: () => ({ keys: bookKeys, sortKey: "createdDESC" }),
     look: () => ({ showsStatusIcon: true }),
+    tasks: [deleteTask],
   };
   return (
     <BooksListScreen

@@ -14,6 +14,8 @@ interface AppScaffoldProps {
   /** Stands below the title and the subtitle. */
   header?: ReactNode;
   actions?: ActionItem[];
+  /** Stands on the back button in place of the arrow, where going back ends something on the page. */
+  backLabel?: string;
   /** Lets the body reach the sides of the page. */
   isWide?: boolean;
   /** Space between the header and the body. */
@@ -43,7 +45,7 @@ export function AppScaffold(props: AppScaffoldProps) {
       {props.watermark && <Icon icon={props.watermark} size={200} className={styles.watermark} />}
       <div ref={props.scrollRef} className={styles.scroller} onScroll={onScroll}>
         <div className={styles.bar}>
-          {page.canGoBack && <PopButton backgroundOpacity={progress} />}
+          {page.canGoBack && <PopButton label={props.backLabel} backgroundOpacity={progress} />}
           {actions.length > 0 && <ActionButtons actions={actions} />}
         </div>
         {(title || subtitle || header) && (

@@ -1,0 +1,88 @@
+import { faTrashCan } from "@fortawesome/free-regular-svg-icons";
+import { faHeart, faHeartCrack, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
+import { locate } from "@/state/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { DeleteBooksUseCase } from "@/storage/books/DeleteBooksUseCase";
+import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
+import { translate, translateCount } from "@/text/texts";
+import { showLoadingWhile } from "@/ui/dialogs/dialogs";
+import { showSnackMessage } from "@/ui/messages/showSnackMessage";
+import { showTypedNumberDeleteConfirmDialog } from "@/ui/sheets/showTypedNumberDeleteConfirmDialog";
+import type { BookSelection } from "./BookSelection";
+
+/** What can be done with the selected books. Texts are given by their keys. */
+export interface SelectionTask {
+  title: string;
+  description?: string;
+  icon: IconDefinition;
+  /** Ends the selection once it is done: after a failure the reader can try again. */
+  run: (keys: readonly string[], selection: BookSelection) => Promise<void>;
+}
+
+export const deleteTask: SelectionTask = {
+  title: "books.selectedActions.delete.title",
+  description: "books.selectedActions.delete.desc",
+  icon: faTrashCan,
+  run: deleteBooks,
+};
+
+const addToWishlistTask: SelectionTask = {
+  title: "books.selectedActions.addToWishlist",
+  icon: faHeart,
+  run: (keys, selection) => setWishlist(true, keys, selection),
+};
+
+export const removeFromWishlistTask: SelectionTask = {
+  title: "books.selectedActions.deleteFromWishlist",
+  icon: faHeartCrack,
+  run: (keys, selection) => setWishlist(false, keys, selection),
+};
+
+/** In the order in which they are offered. */
+export const selectionTasks: readonly SelectionTask[] = [
+  deleteTask,
+  addToWishlistTask,
+  removeFromWishlistTask,
+];
+
+async function deleteBooks(keys: readonly string[], selection: BookSelection): Promise<void> {
+  const message = translate("books.selectedActions.deleteConfirm.message");
+  const isWanted = await showTypedNumberDeleteConfirmDialog({
+    title: translateCount("books.selectedActions.deleteConfirm.title", keys.length),
+    mode: locate(SettingsBloc).settings.deleteModalType,
+    message,
+    messageWithNumber: message,
+  });
+  if (!isWanted) return;
+
+  let gone = 0;
+  const isDone = await showLoadingWhile(
+    (tellShare) =>
+      locate(DeleteBooksUseCase).call(keys, (count) => {
+        gone = count;
+        tellShare(count / keys.length);
+      }),
+    translate("books.selectedActions.deleteFailed"),
+  );
+  selection.choose(isDone ? undefined : keys.slice(gone));
+  if (gone > 0) showSnackMessage(translateCount("books.selectedActions.deleted", gone));
+}
+
+async function setWishlist(
+  isWanted: boolean,
+  keys: readonly string[],
+  selection: BookSelection,
+): Promise<void> {
+  let changed = 0;
+  const isDone = await showLoadingWhile(async () => {
+    const books = await locate(UpdateBookUseCase).changeAll(keys, (book) => {
+      const isNew = book.wishlist !== isWanted;
+      book.wishlist = isWanted;
+      return isNew;
+    });
+    changed = books.length;
+  });
+  if (!isDone) return;
+  selection.end();
+  showSnackMessage(translateCount(isWanted ? "books.wishlist.addedN" : "books.wishlist.removedN", changed));
+}

@@ -1,0 +1,57 @@
+import type { BookQuery } from "@/books/shelf/BookListLoader";
+import { BookListLoader } from "@/books/shelf/BookListLoader";
+import { isSameValue } from "@/model/isSameValue";
+import { Debouncer } from "@/state/Debouncer";
+import { ViewModel } from "@/state/ViewModel";
+import { type BookFilter, everyBook } from "./BookFilter";
+
+const TYPING_PAUSE = 500;
+
+/** A search in a list of the reader's books. It begins with the whole list. */
+export class BookSearch extends ViewModel<BookFilter> {
+  readonly books: BookListLoader;
+  private text = "";
+  private readonly typing = new Debouncer<string>(TYPING_PAUSE, (text) => this.find(text));
+
+  constructor(private readonly list: BookQuery) {
+    super({ ...everyBook, ...(list.statuses && { statuses: list.statuses }) });
+    this.books = new BookListLoader(() => this.query());
+  }
+
+  override start(): void {
+    this.books.start();
+    this.own(() => this.books.dispose());
+    this.own(() => this.typing.cancel());
+  }
+
+  /** Searches once the reader pauses. */
+  readonly type = (text: string): void => {
+    this.typing.trigger(text);
+  };
+
+  readonly find = (text: string): void => {
+    this.typing.cancel();
+    if (text.trim() === this.text) return;
+    this.text = text.trim();
+    void this.books.restart();
+  };
+
+  filter(filter: BookFilter): void {
+    if (isSameValue(filter, this.state)) return;
+    this.setState(filter);
+    void this.books.restart();
+  }
+
+  private query(): BookQuery {
+    const { statuses, bookTypes } = this.state;
+    // The list's own rule about finished books goes with its status.
+    const isOwnStatus = isSameValue(statuses, this.list.statuses);
+    return {
+      ...this.list,
+      includeDoneBooks: isOwnStatus ? this.list.includeDoneBooks : true,
+      query: this.text,
+      statuses: statuses.length < everyBook.statuses.length ? statuses : [],
+      bookTypes: bookTypes.length < everyBook.bookTypes.length ? bookTypes : [],
+    };
+  }
+}

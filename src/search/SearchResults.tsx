@@ -1,0 +1,60 @@
+import { faMagnifyingGlass, faTriangleExclamation } from "@fortawesome/free-solid-svg-icons";
+import type { ReactNode } from "react";
+import type { ListEntry, PagedListLoader, PagedListState } from "@/state/PagedListLoader";
+import { translate, translateCount } from "@/text/texts";
+import { UnderlinedTextButton } from "@/ui/buttons/UnderlinedTextButton";
+import { AppDivider } from "@/ui/layout/AppDivider";
+import { LoadingSpinner } from "@/ui/loading/spinners";
+import { EmptyResultView } from "@/ui/placeholders/EmptyResultView";
+import { useViewModelState } from "@/ui/useViewModel";
+import styles from "./SearchResults.module.css";
+
+interface SearchResultsProps<E extends ListEntry> {
+  found: PagedListLoader<E>;
+  /** Names the number of results. */
+  countText: string;
+  children: (results: PagedListState<E>) => ReactNode;
+}
+
+/**
+ * What a search in the reader's own records has found. The results before stay until there are new ones, so that nothing
+ * flickers while the reader types.
+ */
+export function SearchResults<E extends ListEntry>({ found, countText, children }: SearchResultsProps<E>) {
+  const results = useViewModelState(found);
+  const { entries, count, status, turn } = results;
+  if (entries.length > 0) {
+    return (
+      <>
+        <p className={styles.count}>{translateCount(countText, count ?? entries.length)}</p>
+        <AppDivider color="var(--line)" startIndent={24} endIndent={24} />
+        {children(results)}
+      </>
+    );
+  }
+  if (status === "failed") {
+    return (
+      <EmptyResultView
+        icon={faTriangleExclamation}
+        title={translate("search.failed")}
+        subtitle={
+          <UnderlinedTextButton onTap={() => found.restart()}>
+            {translate("navigation.tryAgain")}
+          </UnderlinedTextButton>
+        }
+      />
+    );
+  }
+  const wasSearched = turn > 0;
+  return wasSearched ? (
+    <EmptyResultView
+      icon={faMagnifyingGlass}
+      title={translate("search.empty.title")}
+      subtitle={translate("search.empty.message")}
+    />
+  ) : (
+    <div className={styles.waiting}>
+      <LoadingSpinner />
+    </div>
+  );
+}
