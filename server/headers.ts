@@ -5,6 +5,8 @@ const contentPolicy = [
   "img-src 'self' blob: data:",
   "style-src 'self'",
   "connect-src 'self'",
+  // Pages of the web, such as the terms of use, are shown in a sealed frame.
+  "frame-src https:",
   "object-src 'none'",
   "base-uri 'none'",
   "frame-ancestors 'none'",

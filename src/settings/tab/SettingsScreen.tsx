@@ -18,6 +18,7 @@ import { SettingsTile } from "@/ui/choices/SettingsTile";
 import { SwitchTile } from "@/ui/choices/SwitchTile";
 import { SettingsSection } from "@/ui/headers/SettingsSection";
 import { TitledSection } from "@/ui/headers/TitledSection";
+import { showSnackMessage } from "@/ui/messages/showSnackMessage";
 import { updateSettingFromScreen } from "../updateSettingFromScreen";
 import { ContactSection } from "./ContactSection";
 import { DateTimeSection } from "./DateTimeSection";
@@ -87,5 +88,7 @@ export default function SettingsScreen() {
 }
 
 async function shareApp(): Promise<void> {
-  await CheckLock.instance.suspendWhile(() => shareText(translate("shareApp.message", [appLink])));
+  const text = translate("shareApp.message", [appLink]);
+  const result = await CheckLock.instance.suspendWhile(() => shareText(text));
+  if (result === "copied") showSnackMessage(translate("shareApp.copied"));
 }

@@ -54,9 +54,13 @@ export const demos: Demos = {
     </div>
   ),
   TitledSection: () => (
-    <TitledSection title="When a book is finished" padding="8px 16px">
-      What belongs together lies on one panel.
-    </TitledSection>
+    <div>
+      {[false, true].map((isCard) => (
+        <TitledSection key={`${isCard}`} title="When a book is finished" padding="8px 16px" isCard={isCard}>
+          What belongs together lies on one panel.
+        </TitledSection>
+      ))}
+    </div>
   ),
   NoteItemHeader: () => (
     <div style={{ display: "grid", gap: 24 }}>
