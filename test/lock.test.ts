@@ -2,6 +2,7 @@ import type { BrowserContext, Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
 import { type RunningApp, startApp } from "./app";
 import { openBrowser } from "./browser";
+import { passGuide } from "./passGuide";
 
 let server: RunningApp;
 let browser: BrowserContext;
@@ -29,7 +30,7 @@ async function openApp(): Promise<Page> {
   return tab;
 }
 
-const tap = (name: string | RegExp, tab = page) => tab.getByRole("button", { name, exact: true }).click();
+const tap = (name: string, tab = page) => tab.getByRole("button", { name, exact: true }).click();
 const mainPage = () => page.getByRole("navigation", { name: "Main pages" });
 const lockPage = (tab = page) => tab.getByText("Enter your code");
 
@@ -50,10 +51,7 @@ async function openLockSettings(): Promise<void> {
 
 async function setCode(): Promise<void> {
   page = await openApp();
-  while (!(await mainPage().isVisible())) {
-    await tap(/Next|Start/);
-    await page.waitForTimeout(500);
-  }
+  await passGuide(page);
   await openLockSettings();
   await flip("Lock with a code");
   for (const [hint, code] of [

@@ -1,0 +1,32 @@
+import { expect, test } from "vitest";
+import { startApp } from "./app";
+import { openBrowser } from "./browser";
+import { passGuide } from "./passGuide";
+
+test("a tab keeps its place while another is shown, and goes to its top when it is tapped again", async () => {
+  const server = await startApp();
+  const browser = await openBrowser();
+  const page = await browser.newPage();
+  await page.goto(server.url);
+  await passGuide(page);
+
+  const tap = (name: string) => page.getByRole("button", { name, exact: true }).click();
+  const heading = () => page.getByRole("heading", { name: "My page" }).boundingBox();
+  await tap("You and your settings");
+  await page.getByRole("heading", { name: "My page" }).waitFor();
+  const atTop = await heading();
+  await page.getByText(/^Version/).scrollIntoViewIfNeeded();
+  const scrolled = await heading();
+  expect(scrolled!.y).toBeLessThan(atTop!.y - 100);
+
+  await tap("Home");
+  await page.getByRole("heading", { name: "My page" }).waitFor({ state: "hidden" });
+  await tap("You and your settings");
+  await page.getByRole("heading", { name: "My page" }).waitFor();
+  expect(await heading()).toEqual(scrolled);
+  await tap("You and your settings");
+  await expect.poll(heading).toEqual(atTop);
+
+  await browser.close();
+  await server.stop();
+});
