@@ -1,4 +1,5 @@
 import type { BookModel } from "@/model/BookModel";
+import { isSameValue } from "@/model/isSameValue";
 import { KeyedRecord } from "@/model/KeyedRecord";
 import type { TempBookModel } from "@/model/TempBookModel";
 import { withTimeout } from "@/platform/withTimeout";
@@ -59,16 +60,19 @@ export class ChangeReadingsUseCase {
     return changed;
   }
 
-  /** Finishes a change that a crash cut short. A book that was stored since then is left as it is. */
+  /** Finishes a change that a crash cut short. A book that was changed otherwise since then is left as it is. */
   async resume(): Promise<void> {
     const changed = await this.tempBook.load();
     if (!changed) return;
-    const stored = await this.books.get(changed.book.key);
-    if (stored && stored.value.updatedAt <= changed.book.value.updatedAt) {
+    const { key, value } = changed.book;
+    const stored = await this.books.get(key);
+    const isStored = stored !== null && isSameValue(stored.value.reads, value.reads);
+    if (!isStored) {
+      if (!stored || stored.value.updatedAt > value.updatedAt) return this.tempBook.clear();
       await this.updateBook.call(changed.book);
     }
     await this.complete(changed);
-    if (stored) this.announce(changed);
+    this.announce(changed);
   }
 
   announce({ reason, book, additionalInfo: { isNewlyDone } }: TempBookModel): void {
