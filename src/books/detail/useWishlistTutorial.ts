@@ -3,6 +3,7 @@ import { locate } from "@/state/locator";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { translate } from "@/text/texts";
 import { showCoachMark } from "@/ui/dialogs/showCoachMark";
+import { topScreenName } from "@/ui/navigation/navigator";
 import type { RouteHandle } from "@/ui/navigation/RouteStack";
 
 const IS_NEEDED = "tutorial_need_to_show_wishlist_button";
@@ -18,7 +19,8 @@ export function useWishlistTutorial(isShown: boolean): RefObject<HTMLDivElement 
     let isGone = false;
     const preferences = locate(PreferencesRepo);
     const timer = setTimeout(async () => {
-      if (!(await preferences.getBool(IS_NEEDED)) || isGone) return;
+      const isNeeded = await preferences.getBool(IS_NEEDED);
+      if (!isNeeded || isGone || topScreenName() !== "book_detail") return;
       hint = showCoachMark({ target: heart.current!, text: translate("books.wishlist.addTutorial") });
       await preferences.setBool(IS_NEEDED, false);
     }, DELAY);
