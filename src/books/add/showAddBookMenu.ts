@@ -1,0 +1,44 @@
+import { faKeyboard } from "@fortawesome/free-regular-svg-icons";
+import type { IconDefinition } from "@fortawesome/free-solid-svg-icons";
+import type { BookAddMethod } from "@/model/settingsOptions";
+import { locate } from "@/state/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { translate } from "@/text/texts";
+import { pushPage } from "@/ui/navigation/navigator";
+import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
+import type { AddTarget } from "./AddTarget";
+import { newBookFromSettings } from "./newBook";
+
+interface AddWay {
+  /** The key of its text. */
+  title: string;
+  icon: IconDefinition;
+  start: (target: AddTarget) => Promise<unknown>;
+}
+
+/** How a book comes into the app. */
+export const addWays: Partial<Record<BookAddMethod, AddWay>> = {
+  input: { title: "books.addMenu.input", icon: faKeyboard, start: typeIn },
+};
+
+/**
+ * Every button that adds a book calls this. Asks how, unless there is only one way, and resolves when the reader is
+ * back; a list that follows the stored books has the new one by then.
+ */
+export async function showAddBookMenu(target: AddTarget = {}): Promise<void> {
+  const { bookAddMethods } = locate(SettingsBloc).settings;
+  const ways = bookAddMethods.map((method) => addWays[method]).filter((way) => way !== undefined);
+  const way =
+    ways.length === 1
+      ? ways[0]
+      : await showListPickerSheet({
+          title: translate("books.add"),
+          options: ways.map((value) => ({ value, title: translate(value.title), icon: value.icon })),
+        });
+  await way?.start(target);
+}
+
+function typeIn(target: AddTarget): Promise<unknown> {
+  const book = newBookFromSettings(locate(SettingsBloc).settings, target);
+  return pushPage("book_input_new", { book, isPurchase: target.isPurchase });
+}

@@ -1,0 +1,68 @@
+import type { BookModel } from "@/model/BookModel";
+import type { BookType } from "@/model/BookType";
+import { type PageType, pageTypesForBookType } from "@/model/PageType";
+import type { PurchaseModel } from "@/model/PurchaseModel";
+import { type PublicationDate, parsePublicationDate } from "@/model/publicationDate";
+import type { RentalModel } from "@/model/RentalModel";
+import { notStarted, type ReadStatusFormState } from "./ReadStatusFormState";
+
+/**
+ * What the form of a book holds while it is open. Texts are as typed; only saving cleans them. Nothing here is stored
+ * before the reader saves, and of a book on the shelf only what differs from how the form began.
+ */
+export interface BookFormState {
+  title: string;
+  isbn: string;
+  language: string;
+  /** One row each; rows that were left empty are dropped. */
+  authors: readonly string[];
+  translators: readonly string[];
+  illustrators: readonly string[];
+  narrators: readonly string[];
+  publisher: string;
+  publicationDate: PublicationDate;
+  description: string;
+  /** The cover: a stored path or a link. */
+  image: string;
+  /** A picture that the reader chose in the place of it; its file is made when the book is saved. */
+  pickedImage: Blob | null;
+  bookType: BookType;
+  pageType: PageType;
+  /** In units of the page type; seconds for "TIME". */
+  total: number;
+  /** The pages of the printed book, or its episodes. */
+  realTotal: number;
+  isSeries: boolean;
+  /** A name that no series has yet makes a new one. */
+  seriesName: string;
+  /** -1 for none. */
+  seriesNumber: number;
+
+  // Of a new book. On the shelf, each of these is changed on a page of its own.
+  wishlist: boolean;
+  collectionKeys: readonly string[];
+  /** Between blanks, as books store them. */
+  tags: string;
+  reading: ReadStatusFormState;
+  purchases: readonly PurchaseModel[];
+  rentals: readonly RentalModel[];
+}
+
+/** The book's series has to be loaded with it. */
+export function bookFormOf(book: BookModel): BookFormState {
+  const { title, isbn, language, authors, translators, illustrators, narrators } = book;
+  const { publisher, description, image, bookType, wishlist, collectionKeys, tags } = book;
+  const { purchases, rentals, series, seriesNumber, seriesNumberDecimal } = book;
+  const pageType = pageTypesForBookType(bookType).includes(book.pageType) ? book.pageType : "PAGE";
+  return {
+    ...{ title, isbn, language, authors, translators, illustrators, narrators, publisher, description },
+    publicationDate: parsePublicationDate(book.publicationDate),
+    ...{ image, pickedImage: null, bookType, pageType },
+    total: pageType === "PERCENT" ? 100 : book.totalPage,
+    realTotal: book.realTotalPage,
+    isSeries: series !== null,
+    seriesName: series?.value.name ?? "",
+    seriesNumber: series ? seriesNumber + seriesNumberDecimal : -1,
+    ...{ wishlist, collectionKeys, tags, reading: notStarted, purchases, rentals },
+  };
+}
