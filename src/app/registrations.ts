@@ -1,3 +1,4 @@
+import { bookFormUseCases } from "@/books/form/bookFormUseCases";
 import { readingUseCases } from "@/books/reading/readingUseCases";
 import { AuthService } from "@/cloud/AuthService";
 import { AppTab } from "@/platform/AppTab";
@@ -43,6 +44,7 @@ export async function registerServices(tab: AppTab): Promise<void> {
   const reading = readingUseCases(storage, useCases, files, locate(ReadSessionEventBus), locate(AppEventBus));
   registerAll(reading);
   const { changeReadings } = reading;
+  registerAll(bookFormUseCases(storage, useCases, changeReadings, files));
   register(
     SaveReadSessionUseCase,
     () =>

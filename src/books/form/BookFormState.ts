@@ -4,7 +4,7 @@ import { type PageType, pageTypesForBookType } from "@/model/PageType";
 import type { PurchaseModel } from "@/model/PurchaseModel";
 import { type PublicationDate, parsePublicationDate } from "@/model/publicationDate";
 import type { RentalModel } from "@/model/RentalModel";
-import { notStarted, type ReadStatusFormState } from "./ReadStatusFormState";
+import { type ReadStatusFormState, readStatusForm } from "./ReadStatusFormState";
 
 /**
  * What the form of a book holds while it is open. Texts are as typed; only saving cleans them. Nothing here is stored
@@ -63,6 +63,6 @@ export function bookFormOf(book: BookModel): BookFormState {
     isSeries: series !== null,
     seriesName: series?.value.name ?? "",
     seriesNumber: series ? seriesNumber + seriesNumberDecimal : -1,
-    ...{ wishlist, collectionKeys, tags, reading: notStarted, purchases, rentals },
+    ...{ wishlist, collectionKeys, tags, reading: readStatusForm("NOT_STARTED"), purchases, rentals },
   };
 }

@@ -1,7 +1,17 @@
 import type { BookModel } from "@/model/BookModel";
+import type { BookType } from "@/model/BookType";
 import { isSameValue } from "@/model/isSameValue";
+import { KeyedRecord } from "@/model/KeyedRecord";
+import type { PageType } from "@/model/PageType";
+import { locate } from "@/state/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
 import { ViewModel } from "@/state/ViewModel";
+import { FindBookWithSeriesNumberUseCase } from "@/storage/books/FindBookWithSeriesNumberUseCase";
+import { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
 import { type BookFormState, bookFormOf } from "./BookFormState";
+import { pageTypeFor } from "./pageTypeFor";
+import { SaveEditedBookUseCase } from "./SaveEditedBookUseCase";
+import { SaveNewBookUseCase } from "./SaveNewBookUseCase";
 
 /** A book while it is entered or edited. */
 export class BookFormViewModel extends ViewModel<BookFormState> {
@@ -9,7 +19,7 @@ export class BookFormViewModel extends ViewModel<BookFormState> {
 
   constructor(
     /** As it was when the form was opened. */
-    readonly book: BookModel,
+    private readonly book: BookModel,
     /** Null for a new book. */
     readonly bookKey: string | null,
   ) {
@@ -23,5 +33,46 @@ export class BookFormViewModel extends ViewModel<BookFormState> {
 
   change(change: Partial<BookFormState>): void {
     this.setState(change);
+  }
+
+  selectBookType(bookType: BookType): void {
+    if (bookType === this.state.bookType) return;
+    this.setState({ bookType });
+    this.selectPageType(pageTypeFor(bookType, this.state.pageType, locate(SettingsBloc).settings));
+  }
+
+  selectPageType(pageType: PageType): void {
+    if (pageType === this.state.pageType) return;
+    const { realTotal } = this.state;
+    const time = this.book.pageType === "TIME" ? this.book.totalPage : 0;
+    const totals: Record<PageType, number> = {
+      PAGE: realTotal,
+      EPISODE: realTotal,
+      PERCENT: 100,
+      TIME: time,
+    };
+    this.setState({ pageType, total: totals[pageType] });
+  }
+
+  setTotalPages(realTotal: number): void {
+    const { pageType, total } = this.state;
+    const isCounted = pageType === "PAGE" || pageType === "EPISODE";
+    this.setState({ realTotal, total: isCounted ? realTotal : total });
+  }
+
+  /** The book that has the number in the series already, if there is one. */
+  async findSameSeriesNumber(): Promise<BookModel | undefined> {
+    const { isSeries, seriesName, seriesNumber } = this.state;
+    const series = isSeries && (await locate(FindSeriesByNameUseCase).call(seriesName.trim()));
+    if (!series) return undefined;
+    const find = locate(FindBookWithSeriesNumberUseCase);
+    return (await find.call(series.key, seriesNumber, this.bookKey))?.value;
+  }
+
+  /** Null when the book was deleted while the form was open. */
+  save(): Promise<KeyedRecord<string, BookModel> | null> {
+    const { book, bookKey, state } = this;
+    if (bookKey === null) return locate(SaveNewBookUseCase).call(book, state);
+    return locate(SaveEditedBookUseCase).call(new KeyedRecord(bookKey, book), state);
   }
 }

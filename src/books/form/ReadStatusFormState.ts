@@ -1,4 +1,8 @@
+import type { BookModel } from "@/model/BookModel";
+import { ReadPauseModel } from "@/model/ReadPauseModel";
+import { ReadRecordModel } from "@/model/ReadRecordModel";
 import type { ReadStatus } from "@/model/ReadStatus";
+import { startTimeOn } from "../reading/chosenTimes";
 
 /** Where the reader stands with a new book. */
 export interface ReadStatusFormState {
@@ -11,11 +15,27 @@ export interface ReadStatusFormState {
   comment: string;
 }
 
-export const notStarted: ReadStatusFormState = {
-  status: "NOT_STARTED",
-  start: null,
-  end: null,
-  pause: null,
-  star: 0,
-  comment: "",
-};
+/** What holds for a status until the reader says more: all of it happened today. */
+export function readStatusForm(status: ReadStatus): ReadStatusFormState {
+  const today = new Date();
+  return {
+    status,
+    start: status === "NOT_STARTED" ? null : today,
+    end: status === "DONE" || status === "GIVE_UP" ? today : null,
+    pause: status === "PAUSE" ? today : null,
+    star: 0,
+    comment: "",
+  };
+}
+
+/** The first reading of a book. */
+export function firstReadingOf(
+  { status, star, comment, ...days }: ReadStatusFormState,
+  { bookType, pageType, totalPage, realTotalPage }: BookModel,
+): ReadRecordModel {
+  const [start, end, pause] = [days.start, days.end, days.pause].map((day) => (day ? startTimeOn(day) : 0));
+  return new ReadRecordModel({
+    ...{ status, start, end, star, comment, bookType, pageType, totalPage, realTotalPage },
+    readPauseList: status === "PAUSE" ? [new ReadPauseModel({ start: pause })] : [],
+  });
+}

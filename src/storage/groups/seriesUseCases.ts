@@ -1,5 +1,5 @@
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { SeriesModel } from "@/model/SeriesModel";
+import { SeriesModel } from "@/model/SeriesModel";
 import type { BookRepo } from "../books/BookRepo";
 import { equals } from "../RecordFilter";
 import type { SaveOptions } from "../SyncingRepo";
@@ -13,6 +13,20 @@ export class AddSeriesUseCase {
     options?: { notify?: boolean; key?: string },
   ): Promise<KeyedRecord<string, SeriesModel>> {
     return this.series.addNew(series, options);
+  }
+}
+
+export class FindSeriesByNameUseCase {
+  constructor(private readonly series: SeriesRepo) {}
+
+  /** The name has to be the very same. */
+  async call(name: string): Promise<KeyedRecord<string, SeriesModel> | undefined> {
+    const [series] = await this.series.find({ filter: equals("name", name), limit: 1 });
+    return series;
+  }
+
+  async findOrCreate(name: string): Promise<KeyedRecord<string, SeriesModel>> {
+    return (await this.call(name)) ?? this.series.addNew(new SeriesModel(name));
   }
 }
 

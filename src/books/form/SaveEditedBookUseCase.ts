@@ -1,0 +1,76 @@
+import type { BookModel } from "@/model/BookModel";
+import { isSameValue } from "@/model/isSameValue";
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { NoteModel } from "@/model/NoteModel";
+import { rescaleNote } from "@/model/rescale";
+import type { FileStore } from "@/platform/FileStore";
+import type { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
+import type { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
+import type { NoteRepo } from "@/storage/notes/NoteRepo";
+import { equals } from "@/storage/RecordFilter";
+import { type BookFormState, bookFormOf } from "./BookFormState";
+import { describingFields, lengthFields, seriesFields } from "./bookFields";
+import { recountBook } from "./recountBook";
+import { withStoredCover } from "./storeCover";
+
+type Note = KeyedRecord<string, NoteModel>;
+
+/** Stores what the reader changed in the form of a book. What was changed elsewhere since it was opened stays. */
+export class SaveEditedBookUseCase {
+  constructor(
+    private readonly updateBook: UpdateBookUseCase,
+    private readonly series: FindSeriesByNameUseCase,
+    private readonly notes: NoteRepo,
+    private readonly files: FileStore,
+  ) {}
+
+  /** Takes the book as it was when the form was opened. Null when it is gone. */
+  call(
+    { key, value: opened }: KeyedRecord<string, BookModel>,
+    edited: BookFormState,
+  ): Promise<KeyedRecord<string, BookModel> | null> {
+    const before = bookFormOf(opened);
+    return withStoredCover(this.files, edited, async (form) => {
+      const changes = differences(describingFields(form), describingFields(before));
+      if (!isSameValue(seriesPart(form), seriesPart(before))) {
+        Object.assign(changes, await seriesFields(form, this.series));
+      }
+      const length = lengthFields(form);
+      const isRecounted = Object.keys(differences(length, opened)).length > 0;
+      return this.notes.inTurn(async () => {
+        const notes = isRecounted ? await this.notes.find({ filter: equals("bid", key) }) : [];
+        let recounted: Note[] = [];
+        return this.updateBook.change(
+          key,
+          (book) => {
+            Object.assign(book, changes);
+            if (!isRecounted) return;
+            recountBook(book, length);
+            recounted = notesOfLatestReading(notes, book);
+            for (const { value } of recounted) rescaleNote(value, book);
+          },
+          // Other devices do the same with the notes when they learn of the new length.
+          { along: () => this.notes.prepare(recounted) },
+        );
+      });
+    });
+  }
+}
+
+/** All of them before the first reading. Those of earlier readings keep the form of their time. */
+function notesOfLatestReading(notes: Note[], book: BookModel): Note[] {
+  const read = book.latestRead();
+  return read ? notes.filter(({ value }) => value.readNth === read.nth) : notes;
+}
+
+function seriesPart({ isSeries, seriesName, seriesNumber }: BookFormState) {
+  return isSeries && [seriesName.trim(), seriesNumber];
+}
+
+/** The fields that hold something else than before. */
+function differences(now: Partial<BookModel>, before: Partial<BookModel>): Partial<BookModel> {
+  const names = Object.keys(now) as (keyof BookModel)[];
+  return Object.fromEntries(
+    names.filter((name) => !isSameValue(now[name], before[name])).map((name) => [name, now[name]]),
+  );
+}

@@ -1,0 +1,43 @@
+import { BookModel } from "@/model/BookModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { FileStore } from "@/platform/FileStore";
+import type { AddBookUseCase } from "@/storage/books/AddBookUseCase";
+import type { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
+import type { ChangeReadingsUseCase } from "../reading/ChangeReadingsUseCase";
+import type { BookFormState } from "./BookFormState";
+import { describingFields, lengthFields, seriesFields } from "./bookFields";
+import { firstReadingOf } from "./ReadStatusFormState";
+import { withStoredCover } from "./storeCover";
+
+/** Puts a new book on the shelf, with its first reading. */
+export class SaveNewBookUseCase {
+  constructor(
+    private readonly addBook: AddBookUseCase,
+    private readonly series: FindSeriesByNameUseCase,
+    private readonly changeReadings: ChangeReadingsUseCase,
+    private readonly files: FileStore,
+  ) {}
+
+  /** `begun` is the book as the form was opened with it; it is left as it is. */
+  async call(begun: BookModel, entered: BookFormState): Promise<KeyedRecord<string, BookModel>> {
+    const added = await withStoredCover(this.files, entered, async (form) => {
+      const book = BookModel.fromJson(begun.toJson());
+      Object.assign(book, describingFields(form), lengthFields(form), await seriesFields(form, this.series));
+      book.wishlist = form.wishlist;
+      book.collectionKeys = [...form.collectionKeys];
+      book.tags = form.tags;
+      book.purchases = [...form.purchases];
+      book.rentals = [...form.rentals];
+      book.refreshNearestReturnDue();
+      book.updateLastPurchase();
+      if (form.reading.status === "DONE") book.curPage = book.totalPage;
+      if (form.reading.status !== "NOT_STARTED") book.replaceRead(firstReadingOf(form.reading, book));
+      return this.addBook.call(book);
+    });
+    const reason = ({ DONE: "readDone", GIVE_UP: "giveUp" } as Record<string, string>)[
+      entered.reading.status
+    ];
+    if (reason) this.changeReadings.announce({ reason, book: added, additionalInfo: { isNewlyDone: true } });
+    return added;
+  }
+}

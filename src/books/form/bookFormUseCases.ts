@@ -1,0 +1,19 @@
+import type { FileStore } from "@/platform/FileStore";
+import type { Storage } from "@/storage/openStorage";
+import type { recordUseCases } from "@/storage/recordUseCases";
+import type { ChangeReadingsUseCase } from "../reading/ChangeReadingsUseCase";
+import { SaveEditedBookUseCase } from "./SaveEditedBookUseCase";
+import { SaveNewBookUseCase } from "./SaveNewBookUseCase";
+
+/** What the form of a book stores. */
+export function bookFormUseCases(
+  { notes }: Storage,
+  { addBook, updateBook, findSeriesByName }: ReturnType<typeof recordUseCases>,
+  changeReadings: ChangeReadingsUseCase,
+  files: FileStore,
+) {
+  return {
+    saveNewBook: new SaveNewBookUseCase(addBook, findSeriesByName, changeReadings, files),
+    saveEditedBook: new SaveEditedBookUseCase(updateBook, findSeriesByName, notes, files),
+  };
+}

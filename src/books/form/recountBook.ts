@@ -1,0 +1,27 @@
+import type { BookModel } from "@/model/BookModel";
+import { rescaleToTotal } from "@/model/rescale";
+
+/** In which form a book is read, and how long it is then. */
+export type BookLength = Pick<BookModel, "bookType" | "pageType" | "totalPage" | "realTotalPage">;
+
+/** Gives a book another length. A book half read stays half read, in whatever it is counted. */
+export function recountBook(book: BookModel, length: BookLength): void {
+  const curPage = positionIn(length, book);
+  const previousTotal = book.totalPage;
+  Object.assign(book, length, { curPage });
+  const read = book.latestRead();
+  if (!read) return;
+  Object.assign(read, length, { page: curPage });
+  for (const log of read.pageLogList) {
+    if (log.pageType !== length.pageType) {
+      log.page = rescaleToTotal(log.page, length.totalPage, previousTotal);
+    }
+    log.pageType = length.pageType;
+  }
+}
+
+function positionIn({ pageType, totalPage: total }: BookLength, book: BookModel): number {
+  if (pageType === book.pageType) return book.curPage;
+  const position = rescaleToTotal(book.curPage, total, book.totalPage);
+  return pageType === "PERCENT" ? position : Math.floor(position);
+}

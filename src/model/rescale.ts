@@ -1,0 +1,17 @@
+import type { BookModel } from "./BookModel";
+import type { NoteModel } from "./NoteModel";
+
+/** The position at the same share of another total; the start when the old total is not known. */
+export function rescaleToTotal(position: number, total: number, previousTotal: number): number {
+  return previousTotal > 0 ? (position * total) / previousTotal : 0;
+}
+
+/** Gives a note the unit and the total of its book. In another unit its place has another number. */
+export function rescaleNote(note: NoteModel, { pageType, totalPage }: BookModel): void {
+  if (note.pageType !== pageType) {
+    note.page = rescaleToTotal(note.page, totalPage, note.totalPage);
+    note.pageEnd = rescaleToTotal(note.pageEnd, totalPage, note.totalPage);
+  }
+  note.pageType = pageType;
+  note.totalPage = totalPage;
+}
