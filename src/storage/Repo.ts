@@ -28,7 +28,7 @@ export interface WriteOptions {
 export interface PreparedWrite {
   statements: SqlStatement[];
   /** Tells of the changes, once they are written. */
-  announce(): void;
+  announce(): void | Promise<void>;
 }
 
 export interface StoredRecord {
@@ -151,7 +151,7 @@ export abstract class Repo<
     const db = await this.client.database();
     await db.write(along ? [...statements, ...along.statements] : statements);
     this.emitChanges(changes, options);
-    along?.announce();
+    await along?.announce();
   }
 
   protected emitChanges(

@@ -1,10 +1,10 @@
 import type { DeltaModel, DeltaType } from "@/model/DeltaModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
+import { KeyedRecord } from "@/model/KeyedRecord";
 import type { RecordBaseModel } from "@/model/RecordBaseModel";
 import type { SqlStatement } from "@/platform/database";
 import type { LocalDbClient } from "./LocalDbClient";
 import { inList, type RecordFilter } from "./RecordFilter";
-import type { RecordKind, RepoChangeEvent, WriteOptions } from "./Repo";
+import type { PreparedWrite, RecordKind, RepoChangeEvent, WriteOptions } from "./Repo";
 import { StringKeyRepo, updated } from "./StringKeyRepo";
 import type { DeltaRepo } from "./sync/DeltaRepo";
 
@@ -87,20 +87,20 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
     });
   }
 
-  /**
-   * The same for many records, in one transaction: all of them are changed, or none. Leaves alone those that are gone,
-   * and those for which `edit` answers `false`.
-   */
-  changeAll(keys: readonly string[], edit: (value: T) => boolean): Promise<KeyedRecord<string, T>[]> {
+  /** The same for many records, in one transaction: all of them are changed, or none. Answers with those that were. */
+  changeAll(keys: readonly string[], edit: Edit<T>): Promise<KeyedRecord<string, T>[]> {
     return this.inTurn(async () => {
       const filter = inList("_key", keys);
-      const before = new Map((await this.find({ filter })).map((record) => [record.key, record]));
-      const changed = (await this.find({ filter })).filter(({ value }) => edit(value));
+      const stored = new Map((await this.find({ filter })).map(({ key, value }) => [key, value]));
+      const changed: KeyedRecord<string, T>[] = [];
       const statements: SqlStatement[] = [];
-      for (const record of changed) {
-        record.value.touch();
-        const delta = await this.updateDelta(before.get(record.key)!, record.value);
-        statements.push(this.putStatement(record.key, record.value), await this.keepDelta(delta, record.key));
+      for (const record of await this.find({ filter })) {
+        const { key, value } = record;
+        if ((await edit(value)) === UNCHANGED) continue;
+        value.touch();
+        const delta = await this.updateDelta(new KeyedRecord(key, stored.get(key)!), value);
+        statements.push(this.putStatement(key, value), await this.keepDelta(delta, key));
+        changed.push(record);
       }
       if (changed.length === 0) return changed;
       await super.write(statements, changed.map(updated));
@@ -118,19 +118,52 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
     });
   }
 
-  remove(record: KeyedRecord<string, T>, { createDelta = true, notify }: SaveOptions = {}): Promise<void> {
+  /** Deletes one or many, in one transaction. */
+  remove(
+    records: KeyedRecord<string, T> | readonly KeyedRecord<string, T>[],
+    { along, ...options }: SaveOptions = {},
+  ): Promise<void> {
     return this.inTurn(async () => {
-      record.value.touch();
-      record.value.deleted = true;
-      await this.delete(record, { notify, delta: createDelta ? await this.deleteDelta(record) : null });
+      const removal = await this.prepareRemoval([records].flat(), options);
+      await super.write(removal.statements, [], { along });
+      await removal.announce();
     });
+  }
+
+  /** For records that are to go together with those of another store. */
+  async prepareRemoval(
+    records: readonly KeyedRecord<string, T>[],
+    { createDelta = true, notify }: SaveOptions = {},
+  ): Promise<PreparedWrite> {
+    const statements: SqlStatement[] = [];
+    for (const [index, record] of records.entries()) {
+      const { key, value } = record;
+      value.touch();
+      value.deleted = true;
+      statements.push(this.deleteStatement(key));
+      if (!createDelta) continue;
+      statements.push(await this.keepDelta(await this.deleteDelta(record, records.slice(0, index)), key));
+    }
+    const changes = records.map((record) => ({ type: "delete", record }) as const);
+    return {
+      statements,
+      announce: async () => {
+        this.emitChanges(changes, { notify });
+        if (createDelta) this.deltas.announce();
+        await this.deltas.removePendingOf(this.modelType, ...records.map(({ key }) => key));
+      },
+    };
   }
 
   protected async updateDelta(stored: KeyedRecord<string, T>, value: T): Promise<DeltaModel> {
     return this.kind.updateDelta(stored.value, value);
   }
 
-  protected async deleteDelta({ value }: KeyedRecord<string, T>): Promise<DeltaModel> {
+  /** `gone` are those that are deleted together with the record, before it. */
+  protected async deleteDelta(
+    { value }: KeyedRecord<string, T>,
+    _gone: readonly KeyedRecord<string, T>[],
+  ): Promise<DeltaModel> {
     return this.kind.deleteDelta(value);
   }
 

@@ -10,6 +10,7 @@ import { memoryFiles } from "@/platform/memoryFiles";
 import { memoryStorage } from "./memoryStorage";
 import { noteContentSearchFilter } from "./notes/noteFilters";
 import { recordUseCases } from "./recordUseCases";
+import { UNCHANGED } from "./SyncingRepo";
 
 async function app() {
   const storage = await memoryStorage();
@@ -83,9 +84,8 @@ test("many books are changed together or not at all, and each tells the other de
     await storage.books.add(book, { key, notify: false });
   }
   const wish = (book: BookModel) => {
-    const isNew = !book.wishlist;
+    if (book.wishlist) return UNCHANGED;
     book.wishlist = true;
-    return isNew;
   };
   const wished = async () => (await storage.books.find()).map(({ value }) => value.wishlist);
 
@@ -147,6 +147,38 @@ test("a deleted book takes its notes and pictures along, but no file that others
   await useCases.deleteBook.call(first);
   expect(await left()).toEqual([`${documentsPath}/other.txt`]);
   expect([await storage.books.count(), await storage.notes.count()]).toEqual([0, 0]);
+});
+
+test("many books are deleted some at a time; a failure leaves the others whole, and the cover that they share", async () => {
+  const { storage, files, useCases } = await app();
+  const image = "verolind_data/images/shared.jpg";
+  await files.write(`${documentsPath}/${image}`, "x");
+  const keys = Array.from({ length: 60 }, (_, index) => String(100 + index));
+  await storage.books.putAll(keys.map((key) => new KeyedRecord(key, new BookModel(key, { image }))));
+  await storage.notes.add(new NoteModel({ bid: "155" }));
+  const left = async () => [
+    await storage.books.count(),
+    await storage.notes.count(),
+    (await files.filesBelow(documentsPath)).length,
+  ];
+
+  const told: number[] = [];
+  const outgoing = vi.spyOn(storage.deltas, "outgoing");
+  const { outgoing: real } = Object.getPrototypeOf(storage.deltas);
+  outgoing.mockImplementation((delta) =>
+    delta.modelKey === "157" ? Promise.reject(new Error("full")) : real.call(storage.deltas, delta),
+  );
+  await expect(useCases.deleteBooks.call(keys, (count) => told.push(count))).rejects.toThrow("full");
+  expect([told, await left()]).toEqual([[50], [10, 1, 1]]);
+
+  outgoing.mockRestore();
+  await useCases.deleteBooks.call(keys, (count) => told.push(count));
+  expect([told, await left()]).toEqual([
+    [50, 50, 60],
+    [0, 0, 0],
+  ]);
+  const covers = (await storage.deltas.uploadingDeltas()).flatMap(({ imageOperations }) => imageOperations);
+  expect(covers).toHaveLength(1);
 });
 
 test("an overdue rental is looked at once, on calendar days", async () => {

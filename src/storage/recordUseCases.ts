@@ -5,6 +5,7 @@ import { BookEventStreamSwitch } from "./books/BookEventStreamSwitch";
 import { CountBooksUseCase } from "./books/CountBooksUseCase";
 import { DeleteBooksUseCase } from "./books/DeleteBooksUseCase";
 import { DeleteBookUseCase } from "./books/DeleteBookUseCase";
+import { FindBookWithSeriesNumberUseCase } from "./books/FindBookWithSeriesNumberUseCase";
 import { GetBookByKeyUseCase } from "./books/GetBookByKeyUseCase";
 import { GetBooksToReturnUseCase } from "./books/GetBooksToReturnUseCase";
 import { GetBooksUseCase } from "./books/GetBooksUseCase";
@@ -16,7 +17,12 @@ import {
   DeleteCollectionUseCase,
   UpdateCollectionUseCase,
 } from "./groups/collectionUseCases";
-import { AddSeriesUseCase, DeleteSeriesUseCase, UpdateSeriesUseCase } from "./groups/seriesUseCases";
+import {
+  AddSeriesUseCase,
+  DeleteSeriesUseCase,
+  FindSeriesByNameUseCase,
+  UpdateSeriesUseCase,
+} from "./groups/seriesUseCases";
 import { MergeDuplicateTagsUseCase } from "./names/MergeDuplicateTagsUseCase";
 import { RebuildCreatorsUseCase, RebuildPublishersUseCase, RebuildTagsUseCase } from "./names/rebuildNames";
 import { TagDeltaHandler } from "./names/TagDeltaHandler";
@@ -36,7 +42,7 @@ export function recordUseCases(storage: Storage, files: FileStore) {
   const touchBookGroups = new TouchBookGroupsUseCase(collections, series);
   const updateBook = new UpdateBookUseCase(books, touchBookGroups);
   const deleteNote = new DeleteNoteUseCase(notes, files);
-  const deleteBook = new DeleteBookUseCase(books, notes, touchBookGroups, deleteNote, files);
+  const deleteBook = new DeleteBookUseCase(books, notes, touchBookGroups, files);
   const bookEvents = new BookEventStreamSwitch();
   const renameTag = new RenameTagUseCase(books, tags, bookEvents);
   const removeTag = new RemoveTagUseCase(books, tags, bookEvents);
@@ -59,6 +65,8 @@ export function recordUseCases(storage: Storage, files: FileStore) {
     updateCollection: new UpdateCollectionUseCase(collections),
     deleteCollection: new DeleteCollectionUseCase(collections, books),
     addSeries: new AddSeriesUseCase(series),
+    findSeriesByName: new FindSeriesByNameUseCase(series),
+    findBookWithSeriesNumber: new FindBookWithSeriesNumberUseCase(books),
     updateSeries: new UpdateSeriesUseCase(series),
     deleteSeries: new DeleteSeriesUseCase(series, books),
     getNotes: new GetNotesUseCase(notes, books),

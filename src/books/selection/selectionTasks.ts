@@ -4,6 +4,7 @@ import { locate } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { DeleteBooksUseCase } from "@/storage/books/DeleteBooksUseCase";
 import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
+import { UNCHANGED } from "@/storage/SyncingRepo";
 import { translate, translateCount } from "@/text/texts";
 import { showLoadingWhile } from "@/ui/dialogs/dialogs";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
@@ -76,9 +77,8 @@ async function setWishlist(
   let changed = 0;
   const isDone = await showLoadingWhile(async () => {
     const books = await locate(UpdateBookUseCase).changeAll(keys, (book) => {
-      const isNew = book.wishlist !== isWanted;
+      if (book.wishlist === isWanted) return UNCHANGED;
       book.wishlist = isWanted;
-      return isNew;
     });
     changed = books.length;
   });

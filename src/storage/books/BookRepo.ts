@@ -11,11 +11,13 @@ import type { DeltaRepo } from "../sync/DeltaRepo";
 import { type BookSort, bookOrder } from "./BookSort";
 import { bookTable } from "./bookTable";
 
+type BookRecord = KeyedRecord<string, BookModel>;
+
 interface BookPage {
   filters?: readonly RecordFilter[];
   sort: BookSort;
   /** The last book of the page before. */
-  after?: KeyedRecord<string, BookModel>;
+  after?: BookRecord;
   limit?: number;
 }
 
@@ -41,18 +43,21 @@ export class BookRepo extends SyncingRepo<BookModel> {
     );
   }
 
-  findSorted({ filters = [], sort, after, limit }: BookPage): Promise<KeyedRecord<string, BookModel>[]> {
+  findSorted({ filters = [], sort, after, limit }: BookPage): Promise<BookRecord[]> {
     return this.find({ filter: combineFiltersAnd(filters), sort: bookOrder(sort), after, limit });
   }
 
-  sendReadEnd(type: "add" | "update", record: KeyedRecord<string, BookModel>): void {
+  sendReadEnd(type: "add" | "update", record: BookRecord): void {
     this.readEndEvents.send({ type, record });
   }
 
-  /** Whether another book shows the same picture, so that its file has to stay. */
-  async isCoverShared({ key, value }: KeyedRecord<string, BookModel>): Promise<boolean> {
+  /** Whether another book shows the same picture, so that its file has to stay. Those in `gone` do not count. */
+  async isCoverShared({ key, value }: BookRecord, gone: readonly BookRecord[] = []): Promise<boolean> {
     if (value.image === "") return false;
-    return (await this.count(combineFiltersAnd([equals("image", value.image), notEquals("_key", key)]))) > 0;
+    const others = await this.count(
+      combineFiltersAnd([equals("image", value.image), notEquals("_key", key)]),
+    );
+    return others > gone.filter((book) => book.value.image === value.image).length;
   }
 
   override close(): void {
@@ -60,15 +65,12 @@ export class BookRepo extends SyncingRepo<BookModel> {
     this.readEndEvents.close();
   }
 
-  protected override async updateDelta(
-    stored: KeyedRecord<string, BookModel>,
-    book: BookModel,
-  ): Promise<DeltaModel> {
+  protected override async updateDelta(stored: BookRecord, book: BookModel): Promise<DeltaModel> {
     const isCoverShared = stored.value.image !== book.image && (await this.isCoverShared(stored));
     return bookUpdateDelta(stored.value, book, { isCoverShared });
   }
 
-  protected override async deleteDelta(book: KeyedRecord<string, BookModel>): Promise<DeltaModel> {
-    return bookDeleteDelta(book.value, { isCoverShared: await this.isCoverShared(book) });
+  protected override async deleteDelta(book: BookRecord, gone: readonly BookRecord[]): Promise<DeltaModel> {
+    return bookDeleteDelta(book.value, { isCoverShared: await this.isCoverShared(book, gone) });
   }
 }

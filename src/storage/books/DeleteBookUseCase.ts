@@ -1,29 +1,40 @@
 import type { BookModel } from "@/model/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { FileStore } from "@/platform/FileStore";
-import type { DeleteNoteUseCase } from "../notes/DeleteNoteUseCase";
 import type { NoteRepo } from "../notes/NoteRepo";
-import { equals } from "../RecordFilter";
+import { inList } from "../RecordFilter";
 import { removeLocalImage } from "../removeLocalImage";
 import type { BookRepo } from "./BookRepo";
 import type { TouchBookGroupsUseCase } from "./TouchBookGroupsUseCase";
 
-/** Deletes a book with its notes, and with its cover unless another book shows the same one. */
+type BookRecord = KeyedRecord<string, BookModel>;
+
+/** Deletes books with their notes, and with their covers unless another book shows the same one. */
 export class DeleteBookUseCase {
   constructor(
     private readonly books: BookRepo,
     private readonly notes: NoteRepo,
     private readonly touchBookGroups: TouchBookGroupsUseCase,
-    private readonly deleteNote: DeleteNoteUseCase,
     private readonly files: FileStore,
   ) {}
 
-  async call(book: KeyedRecord<string, BookModel>): Promise<void> {
-    await this.touchBookGroups.call(book.value);
-    for (const note of await this.notes.find({ filter: equals("bid", book.key) })) {
-      await this.deleteNote.call(note);
-    }
-    if (!(await this.books.isCoverShared(book))) await removeLocalImage(this.files, book.value.image);
-    await this.books.remove(book);
+  /** All of them, or none. */
+  async call(...books: BookRecord[]): Promise<void> {
+    await this.touchBookGroups.call(...books.map(({ value }) => value));
+    const notes = await this.notes.inTurn(async () => {
+      const ofBooks = await this.notes.find({
+        filter: inList(
+          "bid",
+          books.map(({ key }) => key),
+        ),
+      });
+      const removal = await this.notes.prepareRemoval(ofBooks);
+      await this.books.remove(books, { along: () => removal });
+      return ofBooks;
+    });
+
+    const images = notes.flatMap(({ value }) => value.images);
+    for (const book of books) if (!(await this.books.isCoverShared(book))) images.push(book.value.image);
+    for (const image of images) await removeLocalImage(this.files, image);
   }
 }

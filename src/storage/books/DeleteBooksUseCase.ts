@@ -1,19 +1,23 @@
+import { inList } from "../RecordFilter";
 import type { BookRepo } from "./BookRepo";
 import type { DeleteBookUseCase } from "./DeleteBookUseCase";
 
-/** Deletes books one after the other. After a failure the rest is still there. */
+const AT_ONCE = 50;
+
+/** Deletes as many books as the reader likes, some at a time. After a failure the rest is still there. */
 export class DeleteBooksUseCase {
   constructor(
     private readonly books: BookRepo,
     private readonly deleteBook: DeleteBookUseCase,
   ) {}
 
-  /** `onGone` hears how many are gone, after each of them. */
+  /** `onGone` hears how many of them are gone by now. */
   async call(keys: readonly string[], onGone: (count: number) => void): Promise<void> {
-    for (const [index, key] of keys.entries()) {
-      const book = await this.books.get(key);
-      if (book) await this.deleteBook.call(book);
-      onGone(index + 1);
+    for (let gone = 0; gone < keys.length; ) {
+      const next = keys.slice(gone, gone + AT_ONCE);
+      await this.deleteBook.call(...(await this.books.find({ filter: inList("_key", next) })));
+      gone += next.length;
+      onGone(gone);
     }
   }
 }

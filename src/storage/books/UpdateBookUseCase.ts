@@ -38,14 +38,8 @@ export class UpdateBookUseCase {
     return book;
   }
 
-  /**
-   * Changes many books, all of them or none. Leaves alone those that are gone, and those for which `edit` answers
-   * `false`.
-   */
-  async changeAll(
-    keys: readonly string[],
-    edit: (book: BookModel) => boolean,
-  ): Promise<KeyedRecord<string, BookModel>[]> {
+  /** The same for many books: all of them are changed, or none. Answers with those that were. */
+  async changeAll(keys: readonly string[], edit: Edit<BookModel>): Promise<KeyedRecord<string, BookModel>[]> {
     const books = await this.books.changeAll(keys, edit);
     await this.touchBookGroups.call(...books.map(({ value }) => value));
     return books;

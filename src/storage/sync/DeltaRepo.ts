@@ -4,7 +4,7 @@ import { KeyedRecord } from "@/model/KeyedRecord";
 import type { SqlStatement } from "@/platform/database";
 import { logDebug } from "@/platform/log";
 import type { LocalDbClient } from "../LocalDbClient";
-import { combineFiltersAnd, equals, less } from "../RecordFilter";
+import { combineFiltersAnd, equals, inList, less } from "../RecordFilter";
 import { StringKeyRepo } from "../StringKeyRepo";
 import type { DeviceIdStore } from "./DeviceIdStore";
 import {
@@ -146,8 +146,8 @@ export class DeltaRepo {
   }
 
   /** What other devices did to a record does not matter any more once it is deleted. */
-  async removePendingOf(type: string, modelKey: string): Promise<void> {
-    await this.pending.deleteWhere(combineFiltersAnd([equals("type", type), equals("model_key", modelKey)]));
+  async removePendingOf(type: string, ...modelKeys: string[]): Promise<void> {
+    await this.pending.deleteWhere(combineFiltersAnd([equals("type", type), inList("model_key", modelKeys)]));
   }
 
   async isApplied({ docId }: DeltaModel): Promise<boolean> {
