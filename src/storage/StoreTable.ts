@@ -149,6 +149,13 @@ export function listElement(value: unknown): string {
   return LIST_MARK + value + LIST_MARK;
 }
 
+/** What a column holds: the elements of a list, or the one value. */
+export function listElements(value: SqlValue): string[] {
+  return String(value ?? "")
+    .split(LIST_MARK)
+    .filter((element) => element !== "");
+}
+
 function quoted(name: string): string {
   return `"${name}"`;
 }

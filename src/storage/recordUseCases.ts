@@ -17,6 +17,7 @@ import {
   DeleteCollectionUseCase,
   UpdateCollectionUseCase,
 } from "./groups/collectionUseCases";
+import { CollectionsWithBooksUseCase, SeriesWithBooksUseCase } from "./groups/GroupsWithBooksUseCase";
 import {
   AddSeriesUseCase,
   DeleteSeriesUseCase,
@@ -64,11 +65,13 @@ export function recordUseCases(storage: Storage, files: FileStore) {
     addCollection: new AddCollectionUseCase(collections),
     updateCollection: new UpdateCollectionUseCase(collections),
     deleteCollection: new DeleteCollectionUseCase(collections, books),
+    collectionsWithBooks: new CollectionsWithBooksUseCase(collections, books),
     addSeries: new AddSeriesUseCase(series),
     findSeriesByName: new FindSeriesByNameUseCase(series),
     findBookWithSeriesNumber: new FindBookWithSeriesNumberUseCase(books),
     updateSeries: new UpdateSeriesUseCase(series),
     deleteSeries: new DeleteSeriesUseCase(series, books),
+    seriesWithBooks: new SeriesWithBooksUseCase(series, books),
     getNotes: new GetNotesUseCase(notes, books),
     addNote: new AddNoteUseCase(notes),
     updateNote: new UpdateNoteUseCase(notes),

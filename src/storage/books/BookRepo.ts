@@ -2,9 +2,10 @@ import { BookModel } from "@/model/BookModel";
 import type { DeltaModel } from "@/model/DeltaModel";
 import { bookAddDelta, bookDeleteDelta, bookUpdateDelta } from "@/model/deltaBuilders";
 import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { SqlValue } from "@/platform/database";
 import { EventStream } from "../EventStream";
 import type { LocalDbClient } from "../LocalDbClient";
-import { combineFiltersAnd, equals, notEquals, type RecordFilter } from "../RecordFilter";
+import { combineFiltersAnd, equals, notEquals, type RecordFilter, toDbFilter } from "../RecordFilter";
 import type { RepoChangeEvent } from "../Repo";
 import { SyncingRepo } from "../SyncingRepo";
 import type { DeltaRepo } from "../sync/DeltaRepo";
@@ -45,6 +46,20 @@ export class BookRepo extends SyncingRepo<BookModel> {
 
   findSorted({ filters = [], sort, after, limit }: BookPage): Promise<BookRecord[]> {
     return this.find({ filter: combineFiltersAnd(filters), sort: bookOrder(sort), after, limit });
+  }
+
+  /** One column of many books, with their keys: for what looks at thousands of them and opens none. */
+  async readColumn(field: string, filter: RecordFilter, sort?: BookSort): Promise<[string, SqlValue][]> {
+    const db = await this.client.database();
+    const condition = toDbFilter(filter, bookTable)!;
+    const { field: sortField, ascending } = sort ? bookOrder(sort) : { field: "", ascending: true };
+    const order = bookTable.orderColumns(sortField).map((column) => (ascending ? column : `${column} desc`));
+    const { column } = bookTable.filterColumn(field);
+    const rows = await db.query(
+      `select key, ${column} from books where ${condition.sql} order by ${order.join(", ")}`,
+      condition.params,
+    );
+    return rows as [string, SqlValue][];
   }
 
   sendReadEnd(type: "add" | "update", record: BookRecord): void {

@@ -2,7 +2,7 @@ import type { CollectionModel } from "@/model/CollectionModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { BookRepo } from "../books/BookRepo";
 import { equals } from "../RecordFilter";
-import type { SaveOptions } from "../SyncingRepo";
+import type { Edit, SaveOptions } from "../SyncingRepo";
 import type { CollectionRepo } from "./CollectionRepo";
 
 export class AddCollectionUseCase {
@@ -25,6 +25,11 @@ export class UpdateCollectionUseCase {
   ): Promise<KeyedRecord<string, CollectionModel>> {
     await this.collections.save(collection, options);
     return collection;
+  }
+
+  /** Changes it as it is stored at this moment; null when it is gone. */
+  change(key: string, edit: Edit<CollectionModel>): Promise<KeyedRecord<string, CollectionModel> | null> {
+    return this.collections.change(key, edit);
   }
 }
 

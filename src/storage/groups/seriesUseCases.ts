@@ -2,7 +2,7 @@ import type { KeyedRecord } from "@/model/KeyedRecord";
 import { SeriesModel } from "@/model/SeriesModel";
 import type { BookRepo } from "../books/BookRepo";
 import { equals } from "../RecordFilter";
-import type { SaveOptions } from "../SyncingRepo";
+import type { Edit, SaveOptions } from "../SyncingRepo";
 import type { SeriesRepo } from "./SeriesRepo";
 
 export class AddSeriesUseCase {
@@ -39,6 +39,11 @@ export class UpdateSeriesUseCase {
   ): Promise<KeyedRecord<string, SeriesModel>> {
     await this.series.save(series, options);
     return series;
+  }
+
+  /** Changes it as it is stored at this moment; null when it is gone. */
+  change(key: string, edit: Edit<SeriesModel>): Promise<KeyedRecord<string, SeriesModel> | null> {
+    return this.series.change(key, edit);
   }
 }
 
