@@ -2,6 +2,7 @@ import type { ScreenTable } from "@/ui/navigation/screens";
 import { SplashPage } from "./splash/SplashPage";
 
 const bookLists = () => import("@/books/shelf/bookLists");
+const bookForm = () => import("@/books/form/BookFormPage");
 const endedReads = () => import("@/books/reading/EndedReadPage");
 
 /** The page of each screen. All but the first are loaded when they are opened, or when the app has time. */
@@ -16,12 +17,12 @@ export const screens: ScreenTable = {
   book_give_up_list: async () => ({ default: (await bookLists()).GiveUpBooksList }),
   purchased_books: async () => ({ default: (await bookLists()).PurchasedBooksList }),
   wishlist: async () => ({ default: (await bookLists()).WishlistBooksList }),
-  tagged_books: async () => ({ default: (await bookLists()).TaggedBooksList }),
+  tagged_books: () => import("@/books/shelf/TaggedBooksList"),
   book_save_result: async () => ({ default: (await bookLists()).ImportResultBooksList }),
   book_detail: () => import("@/books/detail/BookDetailPage"),
   BookInfoOrderPage: () => import("@/books/detail/BookInfoOrderPage"),
-  book_input_new: () => import("@/books/form/BookAddPage"),
-  book_input_edit: () => import("@/books/form/BookEditPage"),
+  book_input_new: async () => ({ default: (await bookForm()).BookAddPage }),
+  book_input_edit: async () => ({ default: (await bookForm()).BookEditPage }),
   book_search: () => import("@/search/BookSearchPage"),
   read_again: () => import("@/books/reading/ReadAgainPage"),
   book_read_complete_edit: async () => ({ default: (await endedReads()).ReadDonePage }),

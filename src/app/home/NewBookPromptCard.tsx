@@ -1,5 +1,6 @@
 import { faPlus } from "@fortawesome/free-solid-svg-icons";
 import { useState } from "react";
+import { showAddBookMenu } from "@/books/add/showAddBookMenu";
 import { randomIntInRange } from "@/model/randomIntInRange";
 import { translate } from "@/text/texts";
 import { CardBox } from "@/ui/cards/CardBox";
@@ -28,7 +29,7 @@ export function NewBookPromptCard({ height, isShown }: NewBookPromptCardProps) {
     SIGNS.map(() => ({ time: randomIntInRange(300, 600), depth: randomIntInRange(10, 30) })),
   );
   return (
-    <CardBox className={styles.card} style={{ minBlockSize: height }}>
+    <CardBox className={styles.card} style={{ minBlockSize: height }} onTap={() => showAddBookMenu()}>
       <span className={styles.signs}>
         {SIGNS.map(([size, turn, end, bottom, opacity], index) => (
           <span

@@ -1,15 +1,52 @@
+import { locate } from "@/state/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
+import { AutocompleteField } from "@/ui/fields/AutocompleteField";
 import { LabelledTextField } from "@/ui/fields/LabelledTextField";
 import type { FormSectionProps } from "./formSections";
+import { TotalAmountField } from "./typeFields";
 
 /** What every book has: a title and a length. */
 export function BasicSection({ form, viewModel }: FormSectionProps) {
+  const { bookLanguageList } = useSettings();
+  const forgetLanguage = (language: string) =>
+    locate(SettingsBloc).change((settings) => {
+      settings.bookLanguageList = settings.bookLanguageList.filter((each) => each !== language);
+    });
   return (
-    <LabelledTextField
-      label={translate("books.input.info.title")}
-      value={form.title}
-      enterKeyHint="next"
-      onChange={(title) => viewModel.change({ title })}
-    />
+    <>
+      <div data-field="title">
+        <LabelledTextField
+          label={translate("books.input.info.title")}
+          value={form.title}
+          enterKeyHint="next"
+          autoComplete="off"
+          onChange={(title) => viewModel.change({ title })}
+        />
+      </div>
+      <LabelledTextField
+        label="ISBN"
+        value={form.isbn}
+        enterKeyHint="next"
+        autoComplete="off"
+        onChange={(isbn) => viewModel.change({ isbn })}
+      />
+      <div data-field="total">
+        <TotalAmountField
+          pageType={form.pageType}
+          total={form.realTotal}
+          onChange={(total) => viewModel.setTotalPages(total)}
+        />
+      </div>
+      <AutocompleteField
+        label={translate("books.input.info.language")}
+        value={form.language}
+        suggestions={bookLanguageList}
+        enterKeyHint="next"
+        onChange={(language) => viewModel.change({ language })}
+        onDelete={forgetLanguage}
+      />
+    </>
   );
 }

@@ -22,6 +22,8 @@ export class BookFormViewModel extends ViewModel<BookFormState> {
     private readonly book: BookModel,
     /** Null for a new book. */
     readonly bookKey: string | null,
+    /** A new book that was bought: the reader is asked once where and for how much. */
+    public asksForPurchase = false,
   ) {
     super(bookFormOf(book));
   }

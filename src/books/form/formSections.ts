@@ -2,6 +2,13 @@ import type { ComponentType } from "react";
 import { BasicSection } from "./BasicSection";
 import type { BookFormState } from "./BookFormState";
 import type { BookFormViewModel } from "./BookFormViewModel";
+import { CreatorsSection } from "./CreatorsSection";
+import { DescriptionSection } from "./DescriptionSection";
+import { PublicationSection } from "./PublicationSection";
+import { ReadStatusSection } from "./ReadStatusSection";
+import { SeriesSection } from "./SeriesSection";
+import { TypeSection } from "./TypeSection";
+import { WishlistSection } from "./WishlistSection";
 
 /** A section reads the form and changes it with `viewModel.change({ ... })`; it stores nothing itself. */
 export interface FormSectionProps {
@@ -21,4 +28,13 @@ interface FormSection {
 export const formSections: readonly FormSection[] = [
   // The cover stands first, without a heading.
   { heading: "books.input.section.basicInfo", Section: BasicSection },
+  { heading: "books.input.section.creatorsInfo", Section: CreatorsSection },
+  { heading: "books.input.section.publicationInfo", Section: PublicationSection },
+  { heading: "books.input.section.typeInfo", Section: TypeSection },
+  { heading: "books.input.info.description", Section: DescriptionSection },
+  { heading: "books.input.section.seriesInfo", Section: SeriesSection },
+  // Collections and tags follow the wish list.
+  { heading: "books.input.section.classificationInfo", Section: WishlistSection, isOnlyForNewBook: true },
+  { heading: "books.input.section.statusInfo", Section: ReadStatusSection, isOnlyForNewBook: true },
+  // Purchases and rentals come last, without a heading.
 ];

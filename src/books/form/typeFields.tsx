@@ -1,14 +1,12 @@
 import { BOOK_TYPES, type BookType, bookTypeLabel } from "@/model/BookType";
 import { type PageType, pageTypeLabel } from "@/model/PageType";
-import { useSettings } from "@/state/useSettings";
 import { DurationParts } from "@/text/durations";
 import { translate } from "@/text/texts";
 import { parseDoubleLenient } from "@/text/typedNumbers";
-import { ChipChoiceGroup } from "@/ui/choices/ChipChoiceGroup";
-import { SpinnerChoiceField } from "@/ui/choices/SpinnerChoiceField";
 import { DurationInput } from "@/ui/fields/DurationInput";
 import { keyboards } from "@/ui/fields/keyboards";
 import { LabelledTextField } from "@/ui/fields/LabelledTextField";
+import { SingleChoice } from "./SingleChoice";
 import styles from "./typeFields.module.css";
 
 /** How a book looks and how it is counted, as the form of a book and that of a new reading ask for it. */
@@ -16,42 +14,25 @@ import styles from "./typeFields.module.css";
 interface TypeSelectorProps<T extends string> {
   selected: T;
   onSelect: (type: T) => void;
-  /** Of the drop-down; the corners of neighbours that belong together are square. */
   radius?: string;
 }
 
 export function BookTypeSelector(props: TypeSelectorProps<BookType>) {
   return (
-    <TypeSelector {...props} types={BOOK_TYPES} title={translate("books.type.label")} label={bookTypeLabel} />
+    <SingleChoice
+      {...props}
+      title={translate("books.type.label")}
+      options={BOOK_TYPES}
+      labelOf={bookTypeLabel}
+    />
   );
 }
 
 /** Give it the book's type as its key: the units on offer depend on it. */
 export function PageTypeSelector(props: TypeSelectorProps<PageType> & { types: readonly PageType[] }) {
-  return <TypeSelector {...props} title={translate("page.type.title")} label={pageTypeLabel} />;
-}
-
-interface SelectorProps<T extends string> extends TypeSelectorProps<T> {
-  title: string;
-  types: readonly T[];
-  label: (type: T) => string;
-}
-
-function TypeSelector<T extends string>(props: SelectorProps<T>) {
-  const { title, types, label, selected, onSelect, radius } = props;
-  const choice = {
-    options: types.map(label),
-    selectedIndex: types.indexOf(selected),
-    onSelect: (index: number) => onSelect(types[index]!),
-  };
-  if (useSettings().singleSelectUiStyle === "spinner") {
-    return <SpinnerChoiceField title={title} radius={radius} {...choice} />;
-  }
+  const { types, ...choice } = props;
   return (
-    <div>
-      <p className={styles.label}>{title}</p>
-      <ChipChoiceGroup label={title} {...choice} />
-    </div>
+    <SingleChoice {...choice} title={translate("page.type.title")} options={types} labelOf={pageTypeLabel} />
   );
 }
 

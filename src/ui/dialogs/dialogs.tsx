@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useState } from "react";
+import { DiskFullError } from "@/platform/database";
 import { logError } from "@/platform/log";
 import { EventStream } from "@/storage/EventStream";
 import { lookupText, translate } from "@/text/texts";
@@ -96,7 +97,7 @@ export async function tellIfFailing(
     return true;
   } catch (error) {
     logError("What the reader asked for failed", error);
-    showMessageDialog(failureText);
+    showMessageDialog(error instanceof DiskFullError ? translate("navigation.diskFull") : failureText);
     return false;
   }
 }

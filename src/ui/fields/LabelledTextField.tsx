@@ -21,6 +21,7 @@ type InputProps = Omit<
 
 /** All that is not named here goes to the input itself: `type`, `inputMode`, `enterKeyHint`, `autoFocus` ... */
 export interface LabelledTextFieldProps extends InputProps {
+  /** Empty where something above it names several fields; then give an `aria-label`. */
   label: string;
   /** Without it the field keeps its text itself, beginning with `initialText`. */
   value?: string;
@@ -78,9 +79,11 @@ export function LabelledTextField(props: LabelledTextFieldProps) {
 
   return (
     <div ref={field} className={`${styles.field} ${className}`} data-has-prefix={Boolean(prefix)}>
-      <label className={styles.label} htmlFor={id}>
-        {label}
-      </label>
+      {label && (
+        <label className={styles.label} htmlFor={id}>
+          {label}
+        </label>
+      )}
       {/* biome-ignore lint/a11y/noStaticElementInteractions: it only keeps the focus where it is */}
       <div className={styles.line} style={{ "--band": bandColor } as CSSProperties} onMouseDown={keepFocus}>
         {prefix}

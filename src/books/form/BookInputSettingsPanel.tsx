@@ -1,0 +1,89 @@
+import { useId } from "react";
+import type { SingleSelectUiStyle } from "@/model/settingsOptions";
+import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
+import { locate } from "@/state/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { useSettings } from "@/state/useSettings";
+import { translate } from "@/text/texts";
+import { CheckSwitchRow } from "@/ui/choices/CheckSwitchRow";
+import { ChoiceChipsView } from "@/ui/choices/ChipChoiceGroup";
+import { SelectableCard } from "@/ui/choices/SelectableCard";
+import { ValueBox } from "@/ui/choices/ValueBox";
+import { AppDivider } from "@/ui/layout/AppDivider";
+import { showAppBottomSheet } from "@/ui/sheets/openSheet";
+import styles from "./BookInputSettingsPanel.module.css";
+
+const text = (key: string) => translate(`books.input.setting.${key}`);
+
+/** What the form of a book asks for, and how. Whoever shows this stores the choices when it closes. */
+export function BookInputSettingsPanel() {
+  const settings = useSettings();
+  const row = (name: "showTranslators" | "showIllustrators" | "showNarrators") => (
+    <CheckSwitchRow
+      title={text(`${name}.title`)}
+      description={text(`${name}.desc`)}
+      value={settings[name]}
+      onToggle={(isOn) =>
+        locate(SettingsBloc).change((record) => {
+          record[name] = isOn;
+        })
+      }
+    />
+  );
+  return (
+    <div className={styles.panel}>
+      {row("showTranslators")}
+      <AppDivider />
+      {row("showIllustrators")}
+      <AppDivider />
+      {row("showNarrators")}
+      <StyleChoice selected={settings.singleSelectUiStyle} />
+    </div>
+  );
+}
+
+function StyleChoice({ selected }: { selected: SingleSelectUiStyle }) {
+  const group = useId();
+  const name = "singleSelectUiStyle";
+  const sample = (style: SingleSelectUiStyle, part: string) => text(`${name}.${style}.${part}`);
+  const card = (style: SingleSelectUiStyle, example: React.ReactNode) => (
+    <SelectableCard
+      group={group}
+      isSelected={selected === style}
+      onSelect={() =>
+        locate(SettingsBloc).change((record) => {
+          record.singleSelectUiStyle = style;
+        })
+      }
+      aria-label={sample(style, "title")}
+    >
+      <span className={styles.title}>{sample(style, "title")}</span>
+      {example}
+    </SelectableCard>
+  );
+  return (
+    <div role="radiogroup" aria-labelledby={`${group}title`}>
+      <h2 id={`${group}title`}>{text(`${name}.title`)}</h2>
+      <p className={styles.description}>{text(`${name}.desc`)}</p>
+      <div className={styles.cards}>
+        {card(
+          "spinner",
+          <ValueBox label={sample("spinner", "sampleTitle")} value={sample("spinner", "sampleSelected")} />,
+        )}
+        {card(
+          "singleSelectTextWrap",
+          <ChoiceChipsView
+            options={["sample1", "sample2", "sample3"].map((part) => sample("singleSelectTextWrap", part))}
+            selectedIndex={-1}
+          />,
+        )}
+      </div>
+    </div>
+  );
+}
+
+/** The same in a sheet, over the form that follows it. */
+export async function openBookInputSettings(): Promise<void> {
+  await showAppBottomSheet(<BookInputSettingsPanel />, { title: text("title"), hasDivider: true });
+  await updateSettingFromScreen();
+}

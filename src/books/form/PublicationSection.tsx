@@ -1,0 +1,55 @@
+import type { PublicationDate } from "@/model/publicationDate";
+import { PublisherRepo } from "@/storage/names/NameRepo";
+import { lookupText, translate } from "@/text/texts";
+import { parseIntLenient } from "@/text/typedNumbers";
+import { AutocompleteField } from "@/ui/fields/AutocompleteField";
+import { keyboards } from "@/ui/fields/keyboards";
+import { LabelledTextField } from "@/ui/fields/LabelledTextField";
+import type { FormSectionProps } from "./formSections";
+import styles from "./PublicationSection.module.css";
+import { useKnownNames } from "./useKnownNames";
+
+/** Who brought the book out, and when. */
+export function PublicationSection({ form, viewModel }: FormSectionProps) {
+  const publishers = useKnownNames(PublisherRepo);
+  const { publisher, publicationDate } = form;
+  const title = translate("books.input.info.publicationDate");
+  return (
+    <>
+      <AutocompleteField
+        label={translate("books.input.info.publisher")}
+        value={publisher}
+        suggestions={publishers}
+        enterKeyHint="next"
+        onChange={(name) => viewModel.change({ publisher: name })}
+      />
+      <fieldset className={styles.date} aria-label={title}>
+        <p className={styles.title}>{title}</p>
+        {(["year", "month", "day"] as const).map((part) => (
+          <LabelledTextField
+            key={part}
+            {...keyboards.whole}
+            label={lookupText(part)}
+            value={publicationDate[part] > 0 ? String(publicationDate[part]) : ""}
+            maxLength={part === "year" ? 4 : 2}
+            enterKeyHint="next"
+            autoComplete="off"
+            onChange={(text) =>
+              viewModel.change({
+                publicationDate: withPart(publicationDate, part, parseIntLenient(text) ?? 0),
+              })
+            }
+          />
+        ))}
+      </fieldset>
+    </>
+  );
+}
+
+/** A part that is taken away takes the smaller ones along: there is no day without its month. */
+function withPart(date: PublicationDate, part: keyof PublicationDate, number: number): PublicationDate {
+  if (number > 0) return { ...date, [part]: number };
+  const { year, month } = date;
+  if (part === "year") return { year: 0, month: 0, day: 0 };
+  return { year, month: part === "month" ? 0 : month, day: 0 };
+}

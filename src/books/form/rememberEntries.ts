@@ -1,0 +1,28 @@
+import type { SettingsModel } from "@/model/SettingsModel";
+import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
+import type { BookFormState } from "./BookFormState";
+
+type EntryList = "bookLanguageList" | "purchaseFromList" | "rentalFromList";
+
+/** Keeps the language and the places that were entered, to offer them the next time. */
+export async function rememberEntries({ language, purchases, rentals }: BookFormState): Promise<void> {
+  await updateSettingFromScreen((settings) => {
+    addEntries(settings, "bookLanguageList", [language]);
+    addEntries(
+      settings,
+      "purchaseFromList",
+      purchases.map((purchase) => purchase.from),
+    );
+    addEntries(
+      settings,
+      "rentalFromList",
+      rentals.map((rental) => rental.from),
+    );
+  });
+}
+
+/** Adds what the list does not hold yet. */
+export function addEntries(settings: SettingsModel, list: EntryList, texts: readonly string[]): void {
+  const entries = texts.map((text) => text.trim()).filter((text) => text !== "");
+  settings[list] = [...new Set([...settings[list], ...entries])];
+}

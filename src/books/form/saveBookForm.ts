@@ -1,0 +1,48 @@
+import type { BookModel } from "@/model/BookModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import { translate } from "@/text/texts";
+import { showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
+import type { BookFormViewModel } from "./BookFormViewModel";
+import { bookFormError } from "./bookFormError";
+import { confirmSeriesNumber } from "./confirmSeriesNumber";
+import { guideToPurchase } from "./guideToPurchase";
+import { rememberEntries } from "./rememberEntries";
+import { showNeededField } from "./showNeededField";
+
+/**
+ * Saves the form. Answers nothing when something is missing, when the reader has second thoughts or when it fails: the
+ * reader knows by then, and the form is as it was.
+ */
+export async function saveBookForm(
+  viewModel: BookFormViewModel,
+  scroller: HTMLElement,
+): Promise<KeyedRecord<string, BookModel> | undefined> {
+  (document.activeElement as HTMLElement | null)?.blur();
+  const error = bookFormError(viewModel.state);
+  if (error) {
+    await showMessageDialog(translate(error.text));
+    showNeededField(scroller, error.field);
+    return undefined;
+  }
+  if (viewModel.asksForPurchase && viewModel.state.purchases.length === 0) {
+    viewModel.asksForPurchase = false;
+    if (!(await guideToPurchase(scroller))) return undefined;
+  }
+  const other = await viewModel.findSameSeriesNumber();
+  if (other && !(await confirmSeriesNumber(viewModel.state.seriesNumber, other))) {
+    showNeededField(scroller, "seriesNumber");
+    return undefined;
+  }
+
+  let saved: KeyedRecord<string, BookModel> | null | undefined;
+  const isDone = await showLoadingWhile(async () => {
+    saved = await viewModel.save();
+  }, translate("books.input.error.notSaved"));
+  if (!isDone) return undefined;
+  if (!saved) {
+    await showMessageDialog(translate("books.gone.title"));
+    return undefined;
+  }
+  await rememberEntries(viewModel.state);
+  return saved;
+}

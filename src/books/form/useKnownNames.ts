@@ -1,0 +1,25 @@
+import { useEffect, useState } from "react";
+import { logError } from "@/platform/log";
+import { locate } from "@/state/locator";
+import type { Repo } from "@/storage/Repo";
+
+// biome-ignore lint/suspicious/noExplicitAny: any store whose records have a name
+type NamedStore = abstract new (...args: any[]) => Pick<Repo<any, any>, "readFields">;
+
+/** The names in a store, to be offered while the reader types. None until they are read. */
+export function useKnownNames(store: NamedStore): readonly string[] {
+  const [names, setNames] = useState<readonly string[]>([]);
+  useEffect(() => {
+    let isShown = true;
+    locate(store)
+      .readFields("name")
+      .then(
+        (records) => isShown && setNames(records.map(({ fields }) => fields.name as string).sort()),
+        (error) => logError("There are no names to offer", error),
+      );
+    return () => {
+      isShown = false;
+    };
+  }, [store]);
+  return names;
+}
