@@ -20,18 +20,22 @@ import { openListDisplaySettings } from "./ListDisplaySettingsSheet";
 
 interface BooksListScreenProps {
   list: BookListVariant;
-  title: string;
+  title: ReactNode;
   /** Names the number of books; "books.countN" when not given. */
   countText?: string;
   /** Stands above the order. */
   header?: ReactNode;
   /** What else can be done with the whole list. */
   actions?: readonly ActionItem[];
+  /** Stands in the place of the button of the list's options, which it has to offer then. */
+  menu?: ActionItem;
+  /** Stands in the place of a list without books. */
+  empty?: ReactNode;
 }
 
 /** The page of every list of the shelf. */
 export function BooksListScreen(props: BooksListScreenProps) {
-  const { list, title, countText = "books.countN", header, actions = [] } = props;
+  const { list, title, countText = "books.countN", header, actions = [], menu } = props;
   const settings = useSettings();
   const [{ entries, count, status, turn }, books] = useViewModel(() => new BookListLoader(list.query));
   const selection = useBookSelection(list.tasks);
@@ -47,14 +51,17 @@ export function BooksListScreen(props: BooksListScreenProps) {
     label: translate("books.search.open"),
     onTap: () => pushPage("book_search", { list: list.query(settings), layout, look }),
   };
-  const display: ActionItem[] = options
-    ? [{ icon: faSliders, label: translate(options.title), onTap: () => openListDisplaySettings(options) }]
-    : [];
+  const display = options && {
+    icon: faSliders,
+    label: translate(options.title),
+    onTap: () => openListDisplaySettings(options),
+  };
+  const last = menu ?? display;
   return (
     <AppScaffold
       title={title}
       subtitle={isEmpty ? translate("books.countEmpty") : translateCount(countText, count ?? 0)}
-      actions={[search, ...actions, ...display]}
+      actions={[search, ...actions, ...(last ? [last] : [])]}
       {...selection.ofFrame}
       isWide
       gap={16}
@@ -74,7 +81,7 @@ export function BooksListScreen(props: BooksListScreenProps) {
       )}
       {isEmpty ? (
         <div className={styles.empty}>
-          <AssetIcon path="images/undraw_void_-3-ggu.svg" size={270} />
+          {props.empty ?? <AssetIcon path="images/undraw_void_-3-ggu.svg" size={270} />}
         </div>
       ) : (
         <BookItemsView
