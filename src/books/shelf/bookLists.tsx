@@ -19,7 +19,6 @@ declare module "@/ui/navigation/screens" {
     book_give_up_list: object;
     purchased_books: object;
     wishlist: object;
-    tagged_books: { args: { tag: string } };
     /** The books of an import. */
     book_save_result: { args: { bookKeys: readonly string[] } };
   }
@@ -121,15 +120,6 @@ export function PurchasedBooksList() {
 
 export function WishlistBooksList() {
   return <BooksListScreen list={wishlistBooks} title={translate("books.wishlist.title")} />;
-}
-
-export function TaggedBooksList({ tag }: { tag: string }) {
-  const taggedBooks: BookListVariant = {
-    query: (settings) => ({ tag, sortKey: settings.taggedBooksSortType }),
-    sort: { keys: bookSortKeys, setting: "taggedBooksSortType" },
-    look: () => ({ showsStatusIcon: true }),
-  };
-  return <BooksListScreen key={tag} list={taggedBooks} title={tag} countText="tags.taggedBooksSubtitle" />;
 }
 
 export function ImportResultBooksList({ bookKeys }: { bookKeys: readonly string[] }) {

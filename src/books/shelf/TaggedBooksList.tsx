@@ -1,0 +1,42 @@
+import { faEllipsisVertical } from "@fortawesome/free-solid-svg-icons";
+import { useState } from "react";
+import { bookSortKeys } from "@/storage/books/BookSort";
+import { translate } from "@/text/texts";
+import type { ScreenArgs } from "@/ui/navigation/screens";
+import { usePage } from "@/ui/navigation/useRoute";
+import type { BookListVariant } from "./BookListVariant";
+import { BooksListScreen } from "./BooksListScreen";
+import { showTagMenu } from "./tagMenu";
+
+declare module "@/ui/navigation/screens" {
+  interface Screens {
+    tagged_books: { args: { tag: string } };
+  }
+}
+
+/** The books that carry a tag. */
+export default function TaggedBooksList(args: ScreenArgs<"tagged_books">) {
+  const page = usePage<"tagged_books">();
+  const [tag, setTag] = useState(args.tag);
+  const taggedBooks: BookListVariant = {
+    query: (settings) => ({ tag, sortKey: settings.taggedBooksSortType }),
+    sort: { keys: bookSortKeys, setting: "taggedBooksSortType" },
+    look: () => ({ showsStatusIcon: true }),
+  };
+
+  async function openMenu(): Promise<void> {
+    const name = await showTagMenu(tag);
+    if (name === "") page.close();
+    else setTag(name);
+  }
+
+  return (
+    <BooksListScreen
+      key={tag}
+      list={taggedBooks}
+      title={tag}
+      countText="tags.taggedBooksSubtitle"
+      actions={[{ icon: faEllipsisVertical, label: translate("tags.menu"), onTap: openMenu }]}
+    />
+  );
+}
