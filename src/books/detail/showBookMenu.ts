@@ -1,5 +1,10 @@
-import { faTrashCan } from "@fortawesome/free-regular-svg-icons";
-import { faArrowDownWideShort, faSliders, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
+import { faCopy, faTrashCan } from "@fortawesome/free-regular-svg-icons";
+import {
+  faArrowDownWideShort,
+  faPen,
+  faSliders,
+  type IconDefinition,
+} from "@fortawesome/free-solid-svg-icons";
 import type { BookModel } from "@/model/BookModel";
 import { locate } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
@@ -8,6 +13,7 @@ import { showLoadingWhile } from "@/ui/dialogs/dialogs";
 import { pushPage } from "@/ui/navigation/navigator";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import { showTypedNumberDeleteConfirmDialog } from "@/ui/sheets/showTypedNumberDeleteConfirmDialog";
+import { copyBook } from "../add/newBook";
 import type { BookDetailViewModel } from "./BookDetailViewModel";
 import { showBookPageSettings } from "./showBookPageSettings";
 
@@ -19,6 +25,16 @@ interface BookMenuEntry {
 
 /** What can be done with a book from its page, in the order in which it is offered. */
 const entries: BookMenuEntry[] = [
+  {
+    title: "books.edit",
+    icon: faPen,
+    run: (_, viewModel) => pushPage("book_input_edit", { book: viewModel.state.book! }),
+  },
+  {
+    title: "books.copy.title",
+    icon: faCopy,
+    run: (book) => pushPage("book_input_new", { book: copyBook(book) }),
+  },
   { title: "books.delete.title", icon: faTrashCan, run: (_, viewModel) => confirmDelete(viewModel) },
   {
     title: "books.infoOrder.title",

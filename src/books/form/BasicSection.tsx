@@ -1,15 +1,19 @@
+import { useState } from "react";
 import { locate } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
 import { AutocompleteField } from "@/ui/fields/AutocompleteField";
 import { LabelledTextField } from "@/ui/fields/LabelledTextField";
+import { useFocusOnceShown } from "@/ui/sheets/useFocusOnceShown";
 import type { FormSectionProps } from "./formSections";
 import { TotalAmountField } from "./typeFields";
 
 /** What every book has: a title and a length. */
 export function BasicSection({ form, viewModel }: FormSectionProps) {
   const { bookLanguageList } = useSettings();
+  const titleField = useFocusOnceShown();
+  const [isUntitled] = useState(form.title === "");
   const forgetLanguage = (language: string) =>
     locate(SettingsBloc).change((settings) => {
       settings.bookLanguageList = settings.bookLanguageList.filter((each) => each !== language);
@@ -18,6 +22,7 @@ export function BasicSection({ form, viewModel }: FormSectionProps) {
     <>
       <div data-field="title">
         <LabelledTextField
+          ref={isUntitled ? titleField : undefined}
           label={translate("books.input.info.title")}
           value={form.title}
           enterKeyHint="next"

@@ -15,24 +15,27 @@ export function ReadStatusSection({ form, viewModel }: FormSectionProps) {
   const change = (changes: Partial<ReadStatusFormState>) =>
     viewModel.change({ reading: { ...reading, ...changes } });
   return (
-    <>
-      <SingleChoice
-        title={translate("books.readStatus.title")}
-        options={STATUSES}
-        labelOf={readStatusLabel}
-        selected={status}
-        onSelect={(chosen) => chosen !== status && viewModel.change({ reading: readStatusForm(chosen) })}
-      />
-      {status !== "NOT_STARTED" && <ReadDateFields reading={reading} onChange={change} />}
-      {(status === "DONE" || status === "GIVE_UP") && (
-        <StarRatingSection
-          stars={star}
-          onStarsChange={(stars) => change({ star: stars })}
-          label={translate(status === "DONE" ? "books.bookComment" : "books.readGiveUpComment")}
-          comment={comment}
-          onCommentChange={(text) => change({ comment: text })}
-        />
+    <SingleChoice
+      title={translate("books.readStatus.title")}
+      options={STATUSES}
+      labelOf={readStatusLabel}
+      selected={status}
+      onSelect={(chosen) => chosen !== status && viewModel.change({ reading: readStatusForm(chosen) })}
+    >
+      {status !== "NOT_STARTED" && (
+        <>
+          <ReadDateFields reading={reading} onChange={change} />
+          {(status === "DONE" || status === "GIVE_UP") && (
+            <StarRatingSection
+              stars={star}
+              onStarsChange={(stars) => change({ star: stars })}
+              label={translate(status === "DONE" ? "books.bookComment" : "books.readGiveUpComment")}
+              comment={comment}
+              onCommentChange={(text) => change({ comment: text })}
+            />
+          )}
+        </>
       )}
-    </>
+    </SingleChoice>
   );
 }

@@ -13,16 +13,15 @@ export function SeriesSection({ form, viewModel }: FormSectionProps) {
   const { isSeries, seriesName, seriesNumber } = form;
   const names = useKnownNames(SeriesRepo);
   return (
-    <>
-      <SingleChoice
-        title={translate("books.input.info.isThisAPartOfASeries")}
-        options={[true, false]}
-        labelOf={(isPart) => lookupText(isPart ? "yes" : "no")}
-        selected={isSeries}
-        onSelect={(isPart) =>
-          viewModel.change(isPart ? { isSeries: true } : { isSeries: false, seriesName: "", seriesNumber: 0 })
-        }
-      />
+    <SingleChoice
+      title={translate("books.input.info.isThisAPartOfASeries")}
+      options={[true, false]}
+      labelOf={(isPart) => lookupText(isPart ? "yes" : "no")}
+      selected={isSeries}
+      onSelect={(isPart) =>
+        viewModel.change(isPart ? { isSeries: true } : { isSeries: false, seriesName: "", seriesNumber: 0 })
+      }
+    >
       {isSeries && (
         <>
           <div data-field="seriesName">
@@ -46,6 +45,6 @@ export function SeriesSection({ form, viewModel }: FormSectionProps) {
           </div>
         </>
       )}
-    </>
+    </SingleChoice>
   );
 }

@@ -2,6 +2,7 @@ import type { BookModel } from "@/model/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { translate } from "@/text/texts";
 import { showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
+import { showBookToast } from "../items/showBookToast";
 import type { BookFormViewModel } from "./BookFormViewModel";
 import { bookFormError } from "./bookFormError";
 import { confirmSeriesNumber } from "./confirmSeriesNumber";
@@ -44,5 +45,6 @@ export async function saveBookForm(
     return undefined;
   }
   await rememberEntries(viewModel.state);
+  if (viewModel.bookKey === null) showBookToast(saved, translate("books.justAdded"));
   return saved;
 }
