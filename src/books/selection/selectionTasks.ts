@@ -1,15 +1,16 @@
 import { faTrashCan } from "@fortawesome/free-regular-svg-icons";
 import { faHeart, faHeartCrack, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
+import type { BookModel } from "@/model/BookModel";
 import { locate } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { DeleteBooksUseCase } from "@/storage/books/DeleteBooksUseCase";
-import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import { UNCHANGED } from "@/storage/SyncingRepo";
 import { translate, translateCount } from "@/text/texts";
 import { showLoadingWhile } from "@/ui/dialogs/dialogs";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
 import { showTypedNumberDeleteConfirmDialog } from "@/ui/sheets/showTypedNumberDeleteConfirmDialog";
 import type { BookSelection } from "./BookSelection";
+import { changeSelected } from "./changeSelected";
 
 /** What can be done with the selected books. Texts are given by their keys. */
 export interface SelectionTask {
@@ -69,20 +70,15 @@ async function deleteBooks(keys: readonly string[], selection: BookSelection): P
   if (gone > 0) showSnackMessage(translateCount("books.selectedActions.deleted", gone));
 }
 
-async function setWishlist(
-  isWanted: boolean,
-  keys: readonly string[],
-  selection: BookSelection,
-): Promise<void> {
-  let changed = 0;
-  const isDone = await showLoadingWhile(async () => {
-    const books = await locate(UpdateBookUseCase).changeAll(keys, (book) => {
-      if (book.wishlist === isWanted) return UNCHANGED;
-      book.wishlist = isWanted;
-    });
-    changed = books.length;
-  });
-  if (!isDone) return;
-  selection.end();
-  showSnackMessage(translateCount(isWanted ? "books.wishlist.addedN" : "books.wishlist.removedN", changed));
+function setWishlist(isWanted: boolean, keys: readonly string[], selection: BookSelection): Promise<void> {
+  const change = (book: BookModel) => {
+    if (book.wishlist === isWanted) return UNCHANGED;
+    book.wishlist = isWanted;
+  };
+  return changeSelected(
+    keys,
+    selection,
+    change,
+    isWanted ? "books.wishlist.addedN" : "books.wishlist.removedN",
+  );
 }

@@ -1,0 +1,24 @@
+import type { BookModel } from "@/model/BookModel";
+import { locate } from "@/state/locator";
+import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
+import type { Edit } from "@/storage/SyncingRepo";
+import { translateCount } from "@/text/texts";
+import { showLoadingWhile } from "@/ui/dialogs/dialogs";
+import { showSnackMessage } from "@/ui/messages/showSnackMessage";
+import type { BookSelection } from "./BookSelection";
+
+/** Changes all selected books, or none. `message` is the key of the text that then tells how many were changed. */
+export async function changeSelected(
+  keys: readonly string[],
+  selection: BookSelection,
+  edit: Edit<BookModel>,
+  message: string,
+): Promise<void> {
+  let changed = 0;
+  const isDone = await showLoadingWhile(async () => {
+    changed = (await locate(UpdateBookUseCase).changeAll(keys, edit)).length;
+  });
+  if (!isDone) return;
+  selection.end();
+  showSnackMessage(translateCount(message, changed));
+}

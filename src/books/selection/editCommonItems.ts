@@ -1,0 +1,36 @@
+import type { BookModel } from "@/model/BookModel";
+import { isSameValue } from "@/model/isSameValue";
+import { locate } from "@/state/locator";
+import { BookRepo } from "@/storage/books/BookRepo";
+import { inList } from "@/storage/RecordFilter";
+import { UNCHANGED } from "@/storage/SyncingRepo";
+import type { BookSelection } from "./BookSelection";
+import { changeSelected } from "./changeSelected";
+import { sharedElements, withSharedChange } from "./sharedElements";
+
+/** A list that each book has, such as its tags or its collections. */
+interface ListOfBook {
+  read: (book: BookModel) => readonly string[];
+  write: (book: BookModel, items: string[]) => void;
+  /** Lets the reader change what the selected books have in common; nothing when he leaves it as it is. */
+  edit: (common: string[]) => Promise<readonly string[] | undefined>;
+}
+
+/** Changes in all selected books what they have in common. What only some of them have stays. */
+export async function editCommonItems(
+  keys: readonly string[],
+  selection: BookSelection,
+  { read, write, edit }: ListOfBook,
+): Promise<void> {
+  const books = await locate(BookRepo).find({ filter: inList("_key", keys) });
+  const before = sharedElements(books.map(({ value }) => read(value)));
+  const after = await edit(before);
+  if (!after) return;
+
+  const change = (book: BookModel) => {
+    const items = withSharedChange(read(book), before, after);
+    if (isSameValue(items, read(book))) return UNCHANGED;
+    write(book, items);
+  };
+  await changeSelected(keys, selection, change, "books.selectedActions.changed");
+}
