@@ -1,7 +1,8 @@
 import { type JsonMap, readText } from "./JsonMap";
 import { RecordBaseModel } from "./RecordBaseModel";
 
-export const SERIES_STATUSES = ["upcoming", "ongoing", "completed", "hiatus", "dropped"] as const;
+/** In the order in which they are offered. */
+export const SERIES_STATUSES = ["upcoming", "ongoing", "hiatus", "completed", "dropped"] as const;
 export type SeriesStatus = (typeof SERIES_STATUSES)[number];
 
 export class SeriesModel extends RecordBaseModel {

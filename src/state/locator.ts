@@ -1,5 +1,5 @@
 // biome-ignore lint/suspicious/noExplicitAny: a class is looked up whatever its constructor takes
-type Class<T> = abstract new (...args: any[]) => T;
+export type Class<T> = abstract new (...args: any[]) => T;
 
 const makers = new Map<Class<unknown>, () => unknown>();
 const instances = new Map<Class<unknown>, unknown>();

@@ -9,6 +9,8 @@ import { translate, translateCount } from "@/text/texts";
 import { showLoadingWhile } from "@/ui/dialogs/dialogs";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
 import { showTypedNumberDeleteConfirmDialog } from "@/ui/sheets/showTypedNumberDeleteConfirmDialog";
+import { selectCollectionsTask } from "../collections/collectionTasks";
+import { editTagsTask } from "../tags/editTagsTask";
 import type { BookSelection } from "./BookSelection";
 import { changeSelected } from "./changeSelected";
 
@@ -43,6 +45,8 @@ export const removeFromWishlistTask: SelectionTask = {
 /** In the order in which they are offered. */
 export const selectionTasks: readonly SelectionTask[] = [
   deleteTask,
+  editTagsTask,
+  selectCollectionsTask,
   addToWishlistTask,
   removeFromWishlistTask,
 ];

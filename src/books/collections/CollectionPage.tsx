@@ -1,0 +1,46 @@
+import type { CollectionModel } from "@/model/CollectionModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import { doneBookSortKeys } from "@/storage/books/BookSort";
+import { translate } from "@/text/texts";
+import { FilledButton } from "@/ui/buttons/FilledButton";
+import type { ScreenArgs } from "@/ui/navigation/screens";
+import { WarningBanner } from "@/ui/rows/WarningBanner";
+import { showAddBookMenu } from "../add/showAddBookMenu";
+import { groupMenu } from "../groups/groupMenu";
+import { useGroup } from "../groups/useGroup";
+import { selectionTasks } from "../selection/selectionTasks";
+import { BooksListScreen } from "../shelf/BooksListScreen";
+import { collectionKind } from "./collectionKind";
+import { removeFromCollectionTask } from "./collectionTasks";
+
+declare module "@/ui/navigation/screens" {
+  interface Screens {
+    collection: { args: { collection: KeyedRecord<string, CollectionModel> } };
+  }
+}
+
+/** The books of one collection. */
+export default function CollectionPage({ collection: opened }: ScreenArgs<"collection">) {
+  const collection = useGroup(collectionKind, opened);
+  const { key, value } = collection;
+  return (
+    <BooksListScreen
+      list={{
+        query: (settings) => ({ collectionKey: key, sortKey: settings.booksOnCollectionSortType }),
+        sort: { keys: doneBookSortKeys, setting: "booksOnCollectionSortType" },
+        options: collectionKind.options,
+        tasks: [removeFromCollectionTask(key), ...selectionTasks],
+      }}
+      title={value.name}
+      menu={groupMenu(collectionKind, collection)}
+      header={
+        value.name === translate("collection.predefined.wishlist") && (
+          <WarningBanner text={translate("collection.wishlistDeprecated")} />
+        )
+      }
+      empty={
+        <FilledButton label={translate("books.new.title")} onTap={() => showAddBookMenu({ collection })} />
+      }
+    />
+  );
+}

@@ -1,0 +1,44 @@
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { SeriesModel } from "@/model/SeriesModel";
+import { translate } from "@/text/texts";
+import { FilledButton } from "@/ui/buttons/FilledButton";
+import type { ScreenArgs } from "@/ui/navigation/screens";
+import { showAddBookMenu } from "../add/showAddBookMenu";
+import { groupMenu } from "../groups/groupMenu";
+import { useGroup } from "../groups/useGroup";
+import { BooksListScreen } from "../shelf/BooksListScreen";
+import styles from "./SeriesPage.module.css";
+import { SeriesStatusChip } from "./SeriesStatusChip";
+import { seriesKind } from "./seriesKind";
+
+declare module "@/ui/navigation/screens" {
+  interface Screens {
+    series: { args: { series: KeyedRecord<string, SeriesModel> } };
+  }
+}
+
+const sort = { keys: ["seriesNumberDESC", "seriesNumberASC"], setting: "booksOnSeriesSortType" } as const;
+
+/** The books of one series, in the order of their numbers. */
+export default function SeriesPage({ series: opened }: ScreenArgs<"series">) {
+  const series = useGroup(seriesKind, opened);
+  const { key, value } = series;
+  return (
+    <BooksListScreen
+      list={{
+        query: (settings) => ({ seriesKey: key, sortKey: settings.booksOnSeriesSortType }),
+        sort,
+        options: seriesKind.options,
+        look: () => ({ seriesKey: key }),
+      }}
+      title={
+        <span className={styles.title}>
+          <SeriesStatusChip series={series} />
+          <bdi>{value.name}</bdi>
+        </span>
+      }
+      menu={groupMenu(seriesKind, series)}
+      empty={<FilledButton label={translate("books.new.title")} onTap={() => showAddBookMenu({ series })} />}
+    />
+  );
+}

@@ -1,0 +1,84 @@
+import { faTrashCan } from "@fortawesome/free-regular-svg-icons";
+import { faCheck, faMagnifyingGlass, faThumbsUp } from "@fortawesome/free-solid-svg-icons";
+import { useCallback, useMemo } from "react";
+import { bookCountText } from "@/text/bookCountText";
+import { lookupText, translate } from "@/text/texts";
+import { RemovableTagChip } from "@/ui/badges/RemovableTagChip";
+import { TapArea } from "@/ui/buttons/TapArea";
+import { keepFocus } from "@/ui/fields/keepFocus";
+import { LabelledTextField } from "@/ui/fields/LabelledTextField";
+import { Icon } from "@/ui/icons/Icon";
+import { LongList } from "@/ui/layout/LongList";
+import type { ScreenArgs } from "@/ui/navigation/screens";
+import { usePage } from "@/ui/navigation/useRoute";
+import { AppScaffold } from "@/ui/page/AppScaffold";
+import { useViewModel } from "@/ui/useViewModel";
+import styles from "./TagEditPage.module.css";
+import { type KnownTag, offeredTags, TagEditViewModel } from "./TagEditViewModel";
+
+declare module "@/ui/navigation/screens" {
+  interface Screens {
+    /** Takes and gives tags as a book stores them. Closes without a result when the reader left them as they were. */
+    book_tag_edit: { args: { tags: string }; result: string };
+  }
+}
+
+/** Lets the reader type tags, and take those that other books have. */
+export default function TagEditPage({ tags }: ScreenArgs<"book_tag_edit">) {
+  const page = usePage<"book_tag_edit">();
+  const [state, viewModel] = useViewModel(() => new TagEditViewModel(tags));
+  const { chosen, typed } = state;
+  const offered = useMemo(() => offeredTags(state), [state]);
+  const renderTag = useCallback(
+    (tag: KnownTag) => (
+      <TapArea className={styles.tag} onTap={() => viewModel.choose(tag)}>
+        <span className={styles.sign}>#</span>
+        <bdi className={styles.name}>{tag.name.replace(/^#/, "")}</bdi>
+        <span className={styles.count}>{bookCountText(tag.bookCount)}</span>
+      </TapArea>
+    ),
+    [viewModel],
+  );
+  return (
+    <AppScaffold
+      title={translate(tags === "" ? "tags.add" : "tags.edit")}
+      actions={[{ icon: faCheck, label: lookupText("save"), onTap: () => page.close(viewModel.result()) }]}
+      gap={24}
+    >
+      {chosen.length > 0 && (
+        <>
+          <TapArea className={styles.clear} onTap={() => viewModel.clear()}>
+            <Icon icon={faTrashCan} size={16} />
+            {translate("tags.clearAllTags")}
+          </TapArea>
+          <ul className={styles.chosen}>
+            {chosen.map((tag) => (
+              <li key={tag}>
+                <RemovableTagChip text={tag} onRemove={() => viewModel.remove(tag)} />
+              </li>
+            ))}
+          </ul>
+        </>
+      )}
+      <LabelledTextField
+        label={translate("tags.search.hint")}
+        value={typed}
+        enterKeyHint="done"
+        autoCapitalize="none"
+        autoComplete="off"
+        onChange={viewModel.type}
+        onSubmit={viewModel.add}
+      />
+      {offered.length > 0 && (
+        // biome-ignore lint/a11y/noStaticElementInteractions: it only keeps the focus where it is
+        <section onMouseDown={keepFocus}>
+          <h2 className={styles.heading}>
+            <Icon icon={typed ? faMagnifyingGlass : faThumbsUp} size={16} />
+            {translate(typed ? "searchResult" : "recommendedList")}
+          </h2>
+          <LongList entries={offered} renderItem={renderTag} estimatedHeight={48} />
+        </section>
+      )}
+    </AppScaffold>
+  );
+}
