@@ -163,11 +163,11 @@ test("many books are deleted some at a time; a failure leaves the others whole, 
   ];
 
   const told: number[] = [];
-  const outgoing = vi.spyOn(storage.deltas, "outgoing");
-  const { outgoing: real } = Object.getPrototypeOf(storage.deltas);
-  outgoing.mockImplementation((delta) =>
-    delta.modelKey === "157" ? Promise.reject(new Error("full")) : real.call(storage.deltas, delta),
-  );
+  const real = storage.deltas.outgoing.bind(storage.deltas);
+  const outgoing = vi.spyOn(storage.deltas, "outgoing").mockImplementation(async (delta) => {
+    if (delta.modelKey === "157") throw new Error("full");
+    return real(delta);
+  });
   await expect(useCases.deleteBooks.call(keys, (count) => told.push(count))).rejects.toThrow("full");
   expect([told, await left()]).toEqual([[50], [10, 1, 1]]);
 

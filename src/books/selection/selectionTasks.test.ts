@@ -1,0 +1,61 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { BookModel } from "@/model/BookModel";
+import { KeyedRecord } from "@/model/KeyedRecord";
+import { memoryFiles } from "@/platform/memoryFiles";
+import { register, resetLocator } from "@/state/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { memoryStorage } from "@/storage/memoryStorage";
+import { recordUseCases } from "@/storage/recordUseCases";
+import { routeStack } from "@/ui/navigation/RouteStack";
+import { BookSelection } from "./BookSelection";
+import { deleteTask, removeFromWishlistTask } from "./selectionTasks";
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+  return resetLocator();
+});
+
+async function selectBooks(count: number) {
+  const storage = await memoryStorage();
+  for (const service of Object.values({ ...storage, ...recordUseCases(storage, memoryFiles()) })) {
+    register(service.constructor as new () => object, () => service);
+  }
+  const settings = new SettingsBloc(storage.settings);
+  settings.settings.deleteModalType = "withoutNumber";
+  register(SettingsBloc, () => settings);
+  const keys = Array.from({ length: count }, (_, index) => String(100 + index));
+  await storage.books.putAll(keys.map((key) => new KeyedRecord(key, new BookModel(key, { wishlist: true }))));
+  vi.stubGlobal("navigator", {});
+  const selection = new BookSelection();
+  selection.choose(keys);
+  return { ...storage, keys, selection };
+}
+
+test("after a batch that fails the app is free, and what is left to do is still selected", async () => {
+  const { books, deltas, keys, selection } = await selectBooks(120);
+  vi.spyOn(console, "error").mockReturnValue();
+  const real = deltas.outgoing.bind(deltas);
+  const outgoing = vi.spyOn(deltas, "outgoing").mockImplementation(async (delta) => {
+    if (delta.modelKey === "160") throw new Error("The disk is full");
+    return real(delta);
+  });
+
+  await removeFromWishlistTask.run(keys, selection);
+  expect(routeStack.openRoutes).toHaveLength(1);
+  routeStack.top!.close();
+  expect([(await books.get("100"))!.value.wishlist, selection.state.keys?.size]).toEqual([true, 120]);
+
+  const deleting = deleteTask.run(keys, selection);
+  routeStack.top!.close("ok");
+  await deleting;
+  expect(routeStack.openRoutes).toHaveLength(1);
+  routeStack.top!.close();
+  expect([await books.count(), selection.state.keys?.size]).toEqual([70, 70]);
+
+  outgoing.mockRestore();
+  await removeFromWishlistTask.run([...selection.state.keys!], selection);
+  expect(selection.state.keys).toBeUndefined();
+  expect((await books.find()).some(({ value }) => value.wishlist)).toBe(false);
+  expect(routeStack.openRoutes).toHaveLength(0);
+});
