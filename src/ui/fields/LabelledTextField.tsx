@@ -102,6 +102,8 @@ export function LabelledTextField(props: LabelledTextFieldProps) {
           onKeyDown={(event) => {
             onKeyDown?.(event);
             if (event.key !== "Enter" || event.nativeEvent.isComposing) return;
+            // Else the same stroke answers the question that comes up next.
+            event.preventDefault();
             if (onSubmit) onSubmit(text);
             else if (input.enterKeyHint === "next") focusNextField(event.currentTarget);
             else event.currentTarget.blur();
