@@ -23,19 +23,20 @@ export function LargeTitleScaffold(props: LargeTitleScaffoldProps) {
   const [progress, onScroll] = useScrollProgress(
     () => heading.current!.offsetTop + heading.current!.offsetHeight,
   );
-  const fading = { opacity: 1 - progress };
+  // Gone before the title reaches the back button.
+  const opacity = Math.max(1 - 3 * progress, 0);
   return (
     <div ref={scrollRef} className={styles.scroller} onScroll={onScroll}>
       <div className={styles.backdrop} style={{ opacity: progress }} />
       <div className={styles.bar}>
         {page.canGoBack && <PopButton backgroundOpacity={0} />}
         {actions.length > 0 && (
-          <div style={fading} inert={progress === 1}>
+          <div style={{ opacity }} inert={opacity === 0}>
             <ActionButtons actions={actions} />
           </div>
         )}
       </div>
-      <h1 ref={heading} id={page.titleId} className={styles.title} style={fading}>
+      <h1 ref={heading} id={page.titleId} className={styles.title} style={{ opacity }}>
         {title}
       </h1>
       <div className={styles.search} style={{ paddingInlineStart: 48 * progress }}>
