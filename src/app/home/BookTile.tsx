@@ -38,10 +38,14 @@ export function BookTile({ book: { key, value: book }, isCurrent }: BookTileProp
   const position = useCountedNumber(isCurrent ? progressValue(book) : 0, COUNT_TIME, restThenCount);
   const read = book.latestRead();
   const start = read?.start ? formatUserDate(read.start, dateFormat) : "?";
-  const timeLeft = settings.homeShowRemainTimeInIngBooks ? remainingTimeText(read) : "";
+  const timeLeft = remainingTimeText(read);
   return (
     <div className={styles.tile} data-current={isCurrent || undefined}>
-      <CardBox className={styles.card} onTap={() => pushPage("book_detail", { bookKey: key })}>
+      <CardBox
+        className={styles.card}
+        label={book.title}
+        onTap={() => pushPage("book_detail", { bookKey: key })}
+      >
         <div className={styles.head}>
           <span className={styles.cover}>
             <BookCoverImage path={book.image} width={100} />
@@ -71,8 +75,8 @@ export function BookTile({ book: { key, value: book }, isCurrent }: BookTileProp
           <AnimatedProgressBar value={isCurrent ? progressShare(book) : 0} duration={COUNT_TIME} height={8} />
         </div>
       </CardBox>
-      {timeLeft && (
-        <p className={styles.timeLeft}>
+      {settings.homeShowRemainTimeInIngBooks && (
+        <p className={styles.timeLeft} data-known={timeLeft !== "" || undefined}>
           <Icon icon={faStopwatch} size={14} />
           {timeLeft}
         </p>

@@ -1,3 +1,4 @@
+import { showAddBookMenu } from "@/books/add/showAddBookMenu";
 import { useViewModel } from "@/ui/useViewModel";
 import { HomeHeader } from "./HomeHeader";
 import styles from "./HomeScreen.module.css";
@@ -9,21 +10,20 @@ import { ReadingCarousel } from "./ReadingCarousel";
 /** The first thing that a reader sees: the books being read, and the ways into the shelf. */
 export default function HomeScreen() {
   const [reading, readingBooks] = useViewModel(() => new ReadingBooksListViewModel());
+  // A blink of an eye; then everything comes at its place.
+  if (reading.count === null) return null;
   const home = { reading };
   const isReading = reading.books.length > 0;
   return (
     <>
       <HomeHeader isReading={isReading} />
-      <div className={styles.reading}>
-        {isReading && (
-          <ReadingCarousel reading={reading} onShowBook={(place) => readingBooks.showBook(place)} />
-        )}
-        {reading.count === 0 && (
-          <div className={styles.prompt}>
-            <NewBookPromptCard height={200} isShown />
-          </div>
-        )}
-      </div>
+      {isReading ? (
+        <ReadingCarousel reading={reading} onShowBook={(place) => readingBooks.showBook(place)} />
+      ) : (
+        <div className={styles.prompt}>
+          <NewBookPromptCard height={200} isShown onTap={() => showAddBookMenu()} />
+        </div>
+      )}
       <div className={styles.cards}>
         {homeCards.map(
           ({ render, isShown, width }, index) =>

@@ -1,6 +1,5 @@
 import { faPlus } from "@fortawesome/free-solid-svg-icons";
 import { useState } from "react";
-import { showAddBookMenu } from "@/books/add/showAddBookMenu";
 import { randomIntInRange } from "@/model/randomIntInRange";
 import { translate } from "@/text/texts";
 import { CardBox } from "@/ui/cards/CardBox";
@@ -11,6 +10,7 @@ interface NewBookPromptCardProps {
   height: number;
   /** Otherwise its signs have sunk out of sight, to rise again when it is. */
   isShown: boolean;
+  onTap: () => void;
 }
 
 /** Size, turn, distance from the card's end and bottom, and opacity of each plus sign. */
@@ -24,12 +24,12 @@ const SIGNS = [
 ] as const;
 
 /** Invites the reader to the next book. */
-export function NewBookPromptCard({ height, isShown }: NewBookPromptCardProps) {
+export function NewBookPromptCard({ height, isShown, onTap }: NewBookPromptCardProps) {
   const [motions] = useState(() =>
     SIGNS.map(() => ({ time: randomIntInRange(300, 600), depth: randomIntInRange(10, 30) })),
   );
   return (
-    <CardBox className={styles.card} style={{ minBlockSize: height }} onTap={() => showAddBookMenu()}>
+    <CardBox className={styles.card} style={{ minBlockSize: height }} onTap={onTap}>
       <span className={styles.signs}>
         {SIGNS.map(([size, turn, end, bottom, opacity], index) => (
           <span

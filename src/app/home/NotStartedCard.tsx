@@ -1,5 +1,8 @@
+import { faPlus } from "@fortawesome/free-solid-svg-icons";
+import { showAddBookMenu } from "@/books/add/showAddBookMenu";
 import { translate } from "@/text/texts";
 import { TapArea } from "@/ui/buttons/TapArea";
+import { Icon } from "@/ui/icons/Icon";
 import { pushPage } from "@/ui/navigation/navigator";
 import { CoverImageView } from "@/ui/pictures/CoverImageView";
 import { useViewModel } from "@/ui/useViewModel";
@@ -10,7 +13,8 @@ import { NotStartedCardViewModel } from "./NotStartedCardViewModel";
 /** The books that wait for their reader, the first ones by their covers. */
 export function NotStartedCard() {
   const [{ books, count }] = useViewModel(() => new NotStartedCardViewModel());
-  if (count === 0) return null;
+  // A book that is still to come, and while there are few of them, more than one.
+  const freePlaces = count === null ? 0 : Math.max(4 - count, 1);
   return (
     <section>
       <HomeSectionHeader
@@ -18,6 +22,18 @@ export function NotStartedCard() {
         onShowAll={() => pushPage("book_not_started_list")}
       />
       <ul className={styles.strip}>
+        {Array.from({ length: freePlaces }, (_, place) => (
+          <li key={String(place)} aria-hidden={place > 0}>
+            <TapArea
+              className={`${styles.book} ${styles.free}`}
+              aria-label={translate("books.add")}
+              tabIndex={place > 0 ? -1 : undefined}
+              onTap={() => showAddBookMenu()}
+            >
+              <Icon icon={faPlus} size={16} />
+            </TapArea>
+          </li>
+        ))}
         {books.map(({ key, value }) => (
           <li key={key}>
             <TapArea

@@ -7,7 +7,7 @@ const NEAR = 5;
 /** The books that the reader can leaf through on the home page. */
 export class ReadingBooksListViewModel extends ShelfCardViewModel {
   constructor() {
-    super(shelfQueries.reading, 20);
+    super(shelfQueries.reading, 10);
   }
 
   /** The reader has come to the book at this place. */
@@ -16,5 +16,11 @@ export class ReadingBooksListViewModel extends ShelfCardViewModel {
     if (place < books.length - NEAR || books.length >= (count ?? 0)) return;
     this.limit = 2 * books.length;
     await this.reload();
+  }
+
+  protected override async reload(): Promise<void> {
+    await super.reload();
+    // The rest of the page waits for it, and must not wait for ever.
+    if (this.state.count === null) this.setState({ count: 0 });
   }
 }

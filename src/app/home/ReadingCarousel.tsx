@@ -1,4 +1,5 @@
 import { useEffect, useRef } from "react";
+import { showAddBookMenu } from "@/books/add/showAddBookMenu";
 import { type CarouselHandle, HorizontalCarousel } from "@/ui/strips/HorizontalCarousel";
 import { BookTile } from "./BookTile";
 import { NewBookPromptCard } from "./NewBookPromptCard";
@@ -11,19 +12,28 @@ interface ReadingCarouselProps {
 }
 
 /** The books being read, to leaf through. Before the first of them is the invitation to the next one. */
-export function ReadingCarousel({ reading: { books, count }, onShowBook }: ReadingCarouselProps) {
+export function ReadingCarousel({ reading, onShowBook }: ReadingCarouselProps) {
+  const { books } = reading;
   const carousel = useRef<CarouselHandle>(null);
   const place = useRef(0);
-  const shownKey = useRef(books[0]?.key);
-  const knownCount = useRef(count);
+  const before = useRef(reading);
+  const adding = useRef(Promise.resolve());
 
   useEffect(() => {
-    const hasNewBook = (count ?? 0) > (knownCount.current ?? 0);
-    knownCount.current = count;
-    // The order changes when a book is read in; the reader stays with the book that he looked at.
-    const now = hasNewBook ? 0 : books.findIndex(({ key }) => key === shownKey.current);
-    if (now >= 0 && now !== place.current) carousel.current?.showPage(now + 1);
-  }, [books, count]);
+    const { books: booksBefore, count } = before.current;
+    before.current = reading;
+    // To a book just begun; else the reader stays with the one that he looked at, wherever it stands now.
+    const hasNewBook = reading.count! > count!;
+    const shown = booksBefore[place.current]?.key;
+    const now = hasNewBook ? 0 : reading.books.findIndex(({ key }) => key === shown);
+    if (now < 0 || now === place.current) return;
+    // Whoever adds a book from here sees the way to it once he is back.
+    void adding.current.then(() => carousel.current?.showPage(now + 1));
+  }, [reading]);
+
+  function addBook(): void {
+    adding.current = showAddBookMenu();
+  }
 
   return (
     <HorizontalCarousel
@@ -31,12 +41,11 @@ export function ReadingCarousel({ reading: { books, count }, onShowBook }: Readi
       count={books.length + 1}
       renderItem={(index, isCurrent) => {
         const book = books[index - 1];
-        if (!book) return <NewBookPromptCard height={290} isShown={isCurrent} />;
-        return <BookTile key={book.key} book={book} isCurrent={isCurrent} />;
+        if (book) return <BookTile key={book.key} book={book} isCurrent={isCurrent} />;
+        return <NewBookPromptCard height={290} isShown={isCurrent} onTap={addBook} />;
       }}
       onPageChange={(page) => {
         place.current = page - 1;
-        shownKey.current = books[page - 1]?.key;
         onShowBook(page - 1);
       }}
     />

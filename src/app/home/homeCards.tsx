@@ -3,9 +3,10 @@ import { NotStartedCard } from "./NotStartedCard";
 import { ReadingBooksCard } from "./ReadingBooksCard";
 import type { ShelfCardState } from "./ShelfCardViewModel";
 import { StatusTile } from "./StatusTile";
+import { WishlistTile } from "./WishlistTile";
 
 /** What decides which cards there are. */
-export interface HomeState {
+interface HomeState {
   reading: ShelfCardState;
 }
 
@@ -24,7 +25,7 @@ export const homeCards: readonly HomeCard[] = [
     isShown: ({ reading }) => reading.books.length > 0,
   },
   { render: () => <NotStartedCard />, width: "full" },
-  { render: () => <StatusTile shelf="wishlist" />, width: "half" },
+  { render: () => <WishlistTile />, width: "half" },
   { render: () => <StatusTile shelf="purchased" />, width: "half" },
   { render: () => <StatusTile shelf="paused" />, width: "half" },
   { render: () => <StatusTile shelf="givenUp" />, width: "half" },
