@@ -53,8 +53,13 @@ export function BookGridCard(props: BookGridCardProps) {
         </span>
       </span>
       <span className={styles.corner}>
-        {isSelected !== undefined && <CheckDot size={width / 7} isMarked={isSelected} />}
-        {stars !== null && <StarRatingView rating={stars} size={width / 9} isVertical />}
+        {isSelected !== undefined ? (
+          <CheckDot size={width / 7} isMarked={isSelected} />
+        ) : (
+          stars !== null && (
+            <StarRatingView rating={stars} size={width / 9} color="var(--secondary-text)" isVertical />
+          )
+        )}
       </span>
       <div className={styles.words}>
         {showsNumber && <p className={styles.number}>{seriesNumberText(value)}</p>}
