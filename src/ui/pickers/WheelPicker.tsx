@@ -22,6 +22,8 @@ interface WheelPickerProps {
   onChange?: (index: number) => void;
   /** Hears only of the one that it stops at. */
   onSettle?: (index: number) => void;
+  /** The enter key, where a sheet is about this wheel: the wheel has the focus from the start. */
+  onSubmit?: () => void;
   className?: string;
 }
 
@@ -30,7 +32,7 @@ const ROWS_IN_VIEW = 5;
 
 /** Options on a wheel that the finger turns; the one in the middle is chosen. */
 export function WheelPicker(props: WheelPickerProps) {
-  const { label, options, initialIndex, onChange, onSettle, className = "" } = props;
+  const { label, options, initialIndex, onChange, onSettle, onSubmit, className = "" } = props;
   const id = useId();
   const wheel = useRef<HTMLDivElement>(null);
   const settling = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -44,7 +46,10 @@ export function WheelPicker(props: WheelPickerProps) {
   };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: only where it starts
-  useLayoutEffect(() => turnTo(index, "instant"), []);
+  useLayoutEffect(() => {
+    turnTo(index, "instant");
+    if (onSubmit) wheel.current!.focus({ preventScroll: true });
+  }, []);
 
   useEffect(() => () => clearTimeout(settling.current), []);
 
@@ -87,6 +92,7 @@ export function WheelPicker(props: WheelPickerProps) {
   }
 
   function onKeyDown(event: KeyboardEvent): void {
+    if (event.key === "Enter" && !event.repeat) onSubmit?.();
     const now = indexInView();
     const targets: Record<string, number> = {
       ArrowUp: now - 1,

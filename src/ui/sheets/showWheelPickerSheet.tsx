@@ -15,10 +15,17 @@ interface WheelPickerOptions {
 function WheelPickerSheet({ title, options, selected }: WheelPickerOptions) {
   const sheet = useOverlay<number>();
   const [index, setIndex] = useState(Math.max(selected, 0));
+  const confirm = () => sheet.close(index);
   return (
-    <SheetFrame title={title} background="var(--card-bg)" onConfirm={() => sheet.close(index)}>
+    <SheetFrame title={title} background="var(--card-bg)" onConfirm={confirm}>
       <div className={styles.content}>
-        <WheelPicker label={title} options={options} initialIndex={index} onChange={setIndex} />
+        <WheelPicker
+          label={title}
+          options={options}
+          initialIndex={index}
+          onChange={setIndex}
+          onSubmit={confirm}
+        />
       </div>
     </SheetFrame>
   );
