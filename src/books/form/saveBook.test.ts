@@ -1,0 +1,194 @@
+import { expect, test, vi } from "vitest";
+import { BookModel } from "@/model/BookModel";
+import type { FieldsOf } from "@/model/mapFields";
+import { NoteModel } from "@/model/NoteModel";
+import { PageLogModel } from "@/model/PageLogModel";
+import { ReadRecordModel } from "@/model/ReadRecordModel";
+import type { ReadStatus } from "@/model/ReadStatus";
+import { recordUseCases } from "@/storage/recordUseCases";
+import { memoryReading } from "@/timer/session/memoryReading";
+import { type BookFormState, bookFormOf } from "./BookFormState";
+import { bookFormUseCases } from "./bookFormUseCases";
+import { readStatusForm } from "./ReadStatusFormState";
+
+async function openForms() {
+  const app = await memoryReading();
+  const { storage, files, changeReadings } = app;
+  const records = recordUseCases(storage, files);
+  const { saveNewBook, saveEditedBook } = bookFormUseCases(storage, records, changeReadings, files);
+  const read = async (key: string) => (await records.getBookByKey.call(key))!;
+  return {
+    ...app,
+    read,
+
+    async add(entered: Partial<BookFormState>): Promise<BookModel> {
+      const begun = new BookModel("", { totalPage: 0 });
+      const { key } = await saveNewBook.call(begun, { ...bookFormOf(begun), ...entered });
+      return (await read(key)).value;
+    },
+
+    /** Opens the form of a stored book, and saves it with these changes. */
+    async open(key: string) {
+      const book = await read(key);
+      return (changes: Partial<BookFormState>) =>
+        saveEditedBook.call(book, { ...bookFormOf(book.value), ...changes });
+    },
+
+    /** A book half read, with a note on either of its readings. */
+    async addHalfRead(fields: FieldsOf<BookModel> = {}) {
+      const reading = (nth: number) =>
+        new ReadRecordModel({
+          ...{ nth, status: nth === 1 ? "DONE" : "READING", totalPage: 300, page: 150 },
+          pageLogList: [new PageLogModel({ page: 150 })],
+        });
+      const reads = [reading(1), reading(2)];
+      await storage.books.add(
+        new BookModel("Emma", { totalPage: 300, realTotalPage: 300, curPage: 150, reads, ...fields }),
+        { key: "b" },
+      );
+      for (const readNth of [1, 2]) {
+        await storage.notes.add(new NoteModel({ bid: "b", readNth, page: 150, totalPage: 300 }), {
+          key: `n${readNth}`,
+        });
+      }
+    },
+  };
+}
+
+test("what was entered is there when the form is opened again, whatever the book is counted in", async () => {
+  const forms = await openForms();
+  const texts = { title: "Emma", isbn: "978", language: "English", publisher: "Murray", description: "A\nB" };
+  const people = { authors: ["Jane Austen"], translators: ["A", "B"], illustrators: [], narrators: ["C"] };
+  const series = { isSeries: true, seriesName: "Austen", seriesNumber: 2.5 };
+  const lengths: Partial<BookFormState>[] = [
+    { pageType: "PAGE", total: 474, realTotal: 474 },
+    { pageType: "PERCENT", total: 100, realTotal: 0, bookType: "eBook" },
+    { pageType: "EPISODE", total: 12, realTotal: 12 },
+    { pageType: "TIME", total: 3725, realTotal: 474, bookType: "audioBook" },
+  ];
+  for (const length of lengths) {
+    const publicationDate = { year: 1815, month: 12, day: 0 };
+    const entered = {
+      ...texts,
+      ...people,
+      ...series,
+      ...length,
+      publicationDate,
+      tags: "#a #b",
+      wishlist: true,
+    };
+    const book = await forms.add(entered);
+    expect(bookFormOf(book)).toEqual({ ...bookFormOf(new BookModel()), ...entered });
+    expect(book).toMatchObject({
+      seriesNumber: 2,
+      seriesNumberDecimal: 0.5,
+      statusList: ["NOT_STARTED"],
+      reads: [],
+    });
+  }
+  expect(await forms.storage.series.count()).toBe(1);
+});
+
+test("a new book begins with the reading that the reader tells of", async () => {
+  const length = { total: 300, realTotal: 300 };
+  const expected: [ReadStatus, string[], object][] = [
+    ["READING", [], { curPage: 0, reads: [{ end: 0, totalPage: 300 }] }],
+    ["DONE", ["add", "bookDone"], { curPage: 300, lastReadDoneStar: 4.5, reads: [{ comment: "Good" }] }],
+    ["GIVE_UP", ["add"], { curPage: 0, reads: [{ comment: "Good", star: 4.5 }] }],
+    ["PAUSE", [], { reads: [{ readPauseList: [{ end: 0 }] }] }],
+  ];
+  const forms = await openForms();
+  for (const [status, events, stored] of expected) {
+    const reading = { ...readStatusForm(status), star: 4.5, comment: "Good" };
+    const book = await forms.add({ title: status, ...length, reading });
+    expect(book).toMatchObject({ ...stored, statusList: [status] });
+    expect(forms.events.splice(0)).toEqual(events);
+    const [read] = book.reads;
+    expect(read!.start).toBeGreaterThan(0);
+    if (read!.end) expect(read!.end).toBeGreaterThanOrEqual(read!.start);
+  }
+});
+
+test("a book half read stays half read in another unit, with its notes; earlier readings keep theirs", async () => {
+  const { addHalfRead, open, read, storage } = await openForms();
+  await addHalfRead();
+  const notes = async () =>
+    (await storage.notes.find()).map(({ value }) => [value.pageType, value.page, value.totalPage]);
+
+  await (await open("b"))({ pageType: "PERCENT", total: 100 });
+  const { value } = await read("b");
+  expect(value).toMatchObject({ curPage: 50, totalPage: 100, realTotalPage: 300 });
+  expect(value.reads).toMatchObject([
+    { pageType: "PAGE", page: 150, pageLogList: [{ page: 150 }] },
+    { pageType: "PERCENT", page: 50, totalPage: 100, pageLogList: [{ page: 50, pageType: "PERCENT" }] },
+  ]);
+  expect(await notes()).toEqual([
+    ["PAGE", 150, 300],
+    ["PERCENT", 50, 100],
+  ]);
+
+  await (await open("b"))({ bookType: "audioBook", pageType: "TIME", total: 7200 });
+  expect((await read("b")).value.curPage).toBe(3600);
+  await (await open("b"))({ bookType: "paperBook", pageType: "PAGE", total: 320, realTotal: 320 });
+  expect((await read("b")).value.curPage).toBe(160);
+  await (await open("b"))({ total: 400, realTotal: 400 });
+  expect((await read("b")).value).toMatchObject({ curPage: 160, reads: [{}, { page: 160, totalPage: 400 }] });
+  expect(await notes()).toEqual([
+    ["PAGE", 150, 300],
+    ["PAGE", 160, 400],
+  ]);
+});
+
+test("what changed while the form was open stays, but for what the reader changed in it", async () => {
+  const { addHalfRead, open, read, storage } = await openForms();
+  await addHalfRead({ collectionKeys: ["c1"], tags: "#a", publisher: "Murray" });
+  const save = await open("b");
+  await storage.books.change("b", (book) => {
+    Object.assign(book, { curPage: 200, collectionKeys: ["c1", "c2"], tags: "#a #b", title: "Emma?" });
+  });
+  await save({ title: "Emma!", authors: [" Jane Austen ", "", "  "] });
+  expect((await read("b")).value).toMatchObject({
+    ...{ title: "Emma!", authors: ["Jane Austen"], publisher: "Murray" },
+    ...{ curPage: 200, collectionKeys: ["c1", "c2"], tags: "#a #b" },
+  });
+
+  await storage.books.delete((await storage.books.get("b"))!);
+  expect(await save({ title: "Emma" })).toBeNull();
+  expect(await storage.books.count()).toBe(0);
+});
+
+test("a save that failed changes nothing, and can be tried again", async () => {
+  const { addHalfRead, open, read, storage, files } = await openForms();
+  await addHalfRead();
+  const save = await open("b");
+  const changes = { pageType: "PERCENT", total: 100, pickedImage: new Blob(["picture"]) } as const;
+  const images = "/documents/verolind_data/images/books";
+
+  const write = vi.spyOn(await storage.main.database(), "write").mockRejectedValue(new Error("full"));
+  await expect(save(changes)).rejects.toThrow("full");
+  write.mockRestore();
+  expect((await read("b")).value).toMatchObject({ curPage: 150, image: "" });
+  expect(await files.filesIn(images)).toEqual([]);
+
+  const saved = await save(changes);
+  expect(saved!.value).toMatchObject({
+    curPage: 50,
+    image: expect.stringMatching(/images\/books\/book_\d+\.jpg$/),
+  });
+  expect((await storage.notes.get("n2"))!.value.page).toBe(50);
+  expect(await files.filesIn(images)).toHaveLength(1);
+});
+
+test("a book leaves its series, and takes a number that another book has only knowingly", async () => {
+  const forms = await openForms();
+  const series = { isSeries: true, seriesName: " Austen ", seriesNumber: 2 };
+  const { seriesKey } = await forms.add({ title: "Emma", ...series });
+  const find = recordUseCases(forms.storage, forms.files).findBookWithSeriesNumber;
+  const [emma] = await forms.storage.books.find();
+  expect((await find.call(seriesKey, 2, null))!.value.title).toBe("Emma");
+  expect(await find.call(seriesKey, 2, emma!.key)).toBeUndefined();
+  expect(await find.call(seriesKey, 2.5, null)).toBeUndefined();
+
+  await (await forms.open(emma!.key))({ isSeries: false, seriesName: "", seriesNumber: 0 });
+  expect((await forms.read(emma!.key)).value).toMatchObject({ seriesKey: "", seriesNumber: 0, series: null });
+});
