@@ -1,4 +1,4 @@
-export {};
+import { followTimer } from "./timer/display/timerNotification";
 
 declare const self: ServiceWorkerGlobalScope;
 
@@ -29,6 +29,8 @@ self.addEventListener("fetch", (event) => {
   // A language that has no texts yet: the start must not wait for a slow network to say so.
   else if (address.startsWith("/res/")) event.respondWith(new Response(null, { status: 404 }));
 });
+
+followTimer();
 
 async function storeFiles() {
   const store = await caches.open(STORE);

@@ -12,10 +12,17 @@ const handlers: { [Kind in keyof AppEvents]: (event: AppEvents[Kind]) => Promise
     const { showBookDone } = await import("@/books/reading/showBookDone");
     await showBookDone(book.value);
   },
+  readTimerLeft: async ({ book }) => {
+    await wait(1200);
+    const { restoreReadTimer } = await import("@/timer/openReadTimer");
+    restoreReadTimer(book);
+  },
 };
 
+const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+
 /** The page that asked for the popup is still leaving. */
-const settle = () => new Promise((resolve) => setTimeout(resolve, 200));
+const settle = () => wait(200);
 
 export async function showPopup(event: AppEvent): Promise<void> {
   const show = handlers[(event as { type: keyof AppEvents }).type] as (event: object) => Promise<void>;

@@ -1,9 +1,22 @@
 import { ChangeReadingsUseCase } from "@/books/reading/ChangeReadingsUseCase";
 import { recordError } from "@/cloud/crashReports";
+import { AppEventBus } from "@/state/eventBuses";
 import { locate } from "@/state/locator";
+import { findLeftTimer } from "@/timer/openReadTimer";
 
 /** What an earlier run has left to do, once the main page can tell the reader of it. */
 export async function runStartChecks(): Promise<void> {
-  // Before anything else looks at the books or at the reading timer: it may end that timer.
-  await locate(ChangeReadingsUseCase).resume().catch(recordError);
+  try {
+    // Before anything else looks at the books or at the reading timer: it may end that timer.
+    await locate(ChangeReadingsUseCase).resume();
+    await restoreWork();
+  } catch (error) {
+    recordError(error);
+  }
+}
+
+/** Leads the reader back to what he was about when the app was closed. */
+async function restoreWork(): Promise<void> {
+  const book = await findLeftTimer();
+  if (book) locate(AppEventBus).send({ type: "readTimerLeft", book });
 }

@@ -1,0 +1,45 @@
+import { NotificationService } from "@/platform/NotificationService";
+import type { Unsubscribe } from "@/storage/EventStream";
+import type { TimerAction, TimerActionStore, TimerDisplay, TimerMessage } from "./TimerDisplay";
+
+const ACTIONS: TimerActionStore = "timer-actions";
+
+/** Shows the reading timer where the reader sees it with the app out of sight, and tells what he does there. */
+export const LiveActivityService = {
+  create(display: TimerDisplay): void {
+    if (NotificationService.isEnabled) tell({ timerDisplay: display });
+  },
+
+  stopTimer(): void {
+    tell({ timerDisplay: null });
+  },
+
+  /** Tells that there are actions to take. */
+  listen(listener: () => void): Unsubscribe {
+    const worker = globalThis.navigator?.serviceWorker;
+    const hear = ({ data }: MessageEvent) => {
+      if (data === ACTIONS) listener();
+    };
+    worker?.addEventListener("message", hear);
+    return () => worker?.removeEventListener("message", hear);
+  },
+
+  /** What the reader has done there since the last call, also while the app was closed. Each is told once. */
+  async takeActions(): Promise<TimerAction[]> {
+    if (!("caches" in globalThis)) return [];
+    const store = await caches.open(ACTIONS);
+    const taken: TimerAction[] = [];
+    for (const request of await store.keys()) {
+      const [, time, action] = new URL(request.url).pathname.split("/");
+      if (await store.delete(request)) {
+        taken.push({ action: action as TimerAction["action"], time: Number(time) });
+      }
+    }
+    return taken;
+  },
+};
+
+async function tell(message: TimerMessage): Promise<void> {
+  const registration = await globalThis.navigator?.serviceWorker?.getRegistration();
+  registration?.active?.postMessage(message);
+}
