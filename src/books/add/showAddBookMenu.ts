@@ -1,5 +1,5 @@
 import { faKeyboard } from "@fortawesome/free-regular-svg-icons";
-import type { IconDefinition } from "@fortawesome/free-solid-svg-icons";
+import { faList, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
 import type { BookAddMethod } from "@/model/settingsOptions";
 import { locate } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
@@ -8,6 +8,7 @@ import { pushPage } from "@/ui/navigation/navigator";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import type { AddTarget } from "./AddTarget";
 import { newBookFromSettings } from "./newBook";
+import { pickFromShelf } from "./pickFromShelf";
 
 interface AddWay {
   /** The key of its text. */
@@ -16,18 +17,21 @@ interface AddWay {
   start: (target: AddTarget) => Promise<unknown>;
 }
 
-/** How a book comes into the app. */
+/** How a new book comes into the app. */
 export const addWays: Partial<Record<BookAddMethod, AddWay>> = {
   input: { title: "books.addMenu.input", icon: faKeyboard, start: typeIn },
 };
 
+const fromShelf: AddWay = { title: "books.addMenu.inMyBooks", icon: faList, start: pickFromShelf };
+
 /**
  * Every button that adds a book calls this. Asks how, unless there is only one way, and resolves when the reader is
- * back; a list that follows the stored books has the new one by then.
+ * back. Lists follow the stored books by themselves.
  */
 export async function showAddBookMenu(target: AddTarget = {}): Promise<void> {
   const { bookAddMethods } = locate(SettingsBloc).settings;
   const ways = bookAddMethods.map((method) => addWays[method]).filter((way) => way !== undefined);
+  if (target.collection || target.series || target.isWish) ways.unshift(fromShelf);
   const way =
     ways.length === 1
       ? ways[0]
