@@ -2,10 +2,8 @@ import type { CollectionModel } from "@/model/CollectionModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { doneBookSortKeys } from "@/storage/books/BookSort";
 import { translate } from "@/text/texts";
-import { FilledButton } from "@/ui/buttons/FilledButton";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { WarningBanner } from "@/ui/rows/WarningBanner";
-import { showAddBookMenu } from "../add/showAddBookMenu";
 import { groupMenu } from "../groups/groupMenu";
 import { useGroup } from "../groups/useGroup";
 import { selectionTasks } from "../selection/selectionTasks";
@@ -29,6 +27,7 @@ export default function CollectionPage({ collection: opened }: ScreenArgs<"colle
         query: (settings) => ({ collectionKey: key, sortKey: settings.booksOnCollectionSortType }),
         sort: { keys: doneBookSortKeys, setting: "booksOnCollectionSortType" },
         options: collectionKind.options,
+        addTarget: { collection },
         tasks: [removeFromCollectionTask(key), ...selectionTasks],
       }}
       title={value.name}
@@ -37,9 +36,6 @@ export default function CollectionPage({ collection: opened }: ScreenArgs<"colle
         value.name === translate("collection.predefined.wishlist") && (
           <WarningBanner text={translate("collection.wishlistDeprecated")} />
         )
-      }
-      empty={
-        <FilledButton label={translate("books.new.title")} onTap={() => showAddBookMenu({ collection })} />
       }
     />
   );

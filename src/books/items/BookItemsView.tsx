@@ -1,9 +1,10 @@
-import { type ReactNode, useCallback, useRef, useState } from "react";
+import { type ReactNode, useCallback, useMemo, useRef, useState } from "react";
 import { randomIntInRange } from "@/model/randomIntInRange";
 import type { BooksLayout } from "@/model/settingsOptions";
 import { LongList } from "@/ui/layout/LongList";
 import { useWidth } from "@/ui/layout/useWidth";
 import { pushPage } from "@/ui/navigation/navigator";
+import { AddBookTile } from "./AddBookTile";
 import { BookGridCard } from "./BookGridCard";
 import type { BookEntry, BookItemLook } from "./BookItemLook";
 import styles from "./BookItemsView.module.css";
@@ -19,12 +20,15 @@ interface BookItemsViewProps {
   /** Opens the book's page when not given. */
   onTap?: (book: BookEntry) => void;
   onLongPress?: (book: BookEntry) => void;
+  /** Puts a tile before the books that adds another one. */
+  onAdd?: () => void;
   onNearEnd?: () => void;
   /** Another value brings the reader back to the top. */
   turn?: number;
 }
 
 const NO_LOOK: BookItemLook = {};
+const ADD = { key: "add" } as const;
 /** Cells are at least as wide, and gaps and margins beside them. */
 const CELL = 120;
 
@@ -34,14 +38,28 @@ function openBook({ key }: BookEntry): void {
 
 /** The reader's books as cards in a grid or as rows, for every list of them. */
 export function BookItemsView(props: BookItemsViewProps) {
-  const { layout, books, look = NO_LOOK, selectedKeys, onTap = openBook, onLongPress, ...list } = props;
+  const {
+    layout,
+    books,
+    look = NO_LOOK,
+    selectedKeys,
+    onTap = openBook,
+    onLongPress,
+    onAdd,
+    ...list
+  } = props;
   const box = useRef<HTMLDivElement>(null);
   const width = useWidth(box);
   const columns = layout === "grid" ? Math.max(Math.floor(width / CELL), 1) : 1;
   const cardWidth = (width - 24) / columns - 12;
+  const entries = useMemo(() => (onAdd ? [ADD, ...books] : books), [onAdd, books]);
 
   const renderItem = useCallback(
-    (book: BookEntry) => {
+    (book: BookEntry | typeof ADD) => {
+      if (!("value" in book)) {
+        const tile = <AddBookTile layout={layout} width={cardWidth} onTap={onAdd!} />;
+        return layout === "grid" ? <div className={styles.cell}>{tile}</div> : tile;
+      }
       const reading = look.statusForReading ? book.value.latestReadWithStatus(look.statusForReading) : null;
       const item = {
         book,
@@ -63,7 +81,7 @@ export function BookItemsView(props: BookItemsViewProps) {
         </Wiggling>
       );
     },
-    [layout, look, selectedKeys, onTap, onLongPress, cardWidth],
+    [layout, look, selectedKeys, onTap, onLongPress, onAdd, cardWidth],
   );
 
   return (
@@ -72,7 +90,7 @@ export function BookItemsView(props: BookItemsViewProps) {
         <div className={layout === "grid" ? styles.grid : undefined}>
           <LongList
             {...list}
-            entries={books}
+            entries={entries}
             renderItem={renderItem}
             columns={columns}
             estimatedHeight={layout === "grid" ? cardWidth + 100 : 152}

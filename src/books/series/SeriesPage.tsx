@@ -1,9 +1,6 @@
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { SeriesModel } from "@/model/SeriesModel";
-import { translate } from "@/text/texts";
-import { FilledButton } from "@/ui/buttons/FilledButton";
 import type { ScreenArgs } from "@/ui/navigation/screens";
-import { showAddBookMenu } from "../add/showAddBookMenu";
 import { groupMenu } from "../groups/groupMenu";
 import { useGroup } from "../groups/useGroup";
 import { BooksListScreen } from "../shelf/BooksListScreen";
@@ -29,6 +26,7 @@ export default function SeriesPage({ series: opened }: ScreenArgs<"series">) {
         query: (settings) => ({ seriesKey: key, sortKey: settings.booksOnSeriesSortType }),
         sort,
         options: seriesKind.options,
+        addTarget: { series },
         look: () => ({ seriesKey: key }),
       }}
       title={
@@ -38,7 +36,6 @@ export default function SeriesPage({ series: opened }: ScreenArgs<"series">) {
         </span>
       }
       menu={groupMenu(seriesKind, series)}
-      empty={<FilledButton label={translate("books.new.title")} onTap={() => showAddBookMenu({ series })} />}
     />
   );
 }

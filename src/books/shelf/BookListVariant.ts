@@ -1,6 +1,7 @@
 import type { SettingsModel } from "@/model/SettingsModel";
 import type { SettingsValues } from "@/model/settingsFields";
 import type { BooksLayout } from "@/model/settingsOptions";
+import type { AddTarget } from "../add/AddTarget";
 import type { BookItemLook } from "../items/BookItemLook";
 import type { SelectionTask } from "../selection/selectionTasks";
 import type { BookQuery } from "./BookListLoader";
@@ -31,6 +32,8 @@ export interface BookListVariant {
   /** Without options it is a grid. */
   options?: DisplayOptions;
   look?: (settings: SettingsModel) => BookItemLook;
+  /** Lets the reader add a book to the list, which is then put where the list takes its books from. */
+  addTarget?: AddTarget;
   /** What can be done with selected books, where it is not all that there is. */
   tasks?: readonly SelectionTask[];
 }

@@ -3,12 +3,14 @@ import { type ReactNode, useCallback } from "react";
 import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
 import { useSettings } from "@/state/useSettings";
 import { translate, translateCount } from "@/text/texts";
+import { FilledButton } from "@/ui/buttons/FilledButton";
 import { pushPage } from "@/ui/navigation/navigator";
 import type { ActionItem } from "@/ui/page/ActionButtons";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { AssetIcon } from "@/ui/pictures/AssetIcon";
 import { useSame } from "@/ui/useSame";
 import { useViewModel } from "@/ui/useViewModel";
+import { showAddBookMenu } from "../add/showAddBookMenu";
 import type { BookItemLook } from "../items/BookItemLook";
 import { BookItemsView } from "../items/BookItemsView";
 import { useBookSelection } from "../selection/useBookSelection";
@@ -29,8 +31,6 @@ interface BooksListScreenProps {
   actions?: readonly ActionItem[];
   /** Stands in the place of the button of the list's options, which it has to offer then. */
   menu?: ActionItem;
-  /** Stands in the place of a list without books. */
-  empty?: ReactNode;
 }
 
 /** The page of every list of the shelf. */
@@ -42,6 +42,8 @@ export function BooksListScreen(props: BooksListScreenProps) {
   const { sort, options } = list;
   const { sortKey } = list.query(settings);
   const look = useSame({ ...list.look?.(settings), ...lookOfOrder(sortKey) });
+  const addTarget = useSame(list.addTarget);
+  const add = useCallback(() => void showAddBookMenu(addTarget), [addTarget]);
   const loadMore = useCallback(() => void books.loadMore(), [books]);
   const isEmpty = status === "loaded" && entries.length === 0;
   const layout = options ? settings[options.layout] : "grid";
@@ -81,7 +83,11 @@ export function BooksListScreen(props: BooksListScreenProps) {
       )}
       {isEmpty ? (
         <div className={styles.empty}>
-          {props.empty ?? <AssetIcon path="images/undraw_void_-3-ggu.svg" size={270} />}
+          {addTarget ? (
+            <FilledButton label={translate("books.new.title")} onTap={add} />
+          ) : (
+            <AssetIcon path="images/undraw_void_-3-ggu.svg" size={270} />
+          )}
         </div>
       ) : (
         <BookItemsView
@@ -89,6 +95,7 @@ export function BooksListScreen(props: BooksListScreenProps) {
           books={entries}
           look={look}
           {...selection.ofItems}
+          onAdd={addTarget && add}
           onNearEnd={loadMore}
           turn={turn}
         />

@@ -40,6 +40,7 @@ const allBooks: BookListVariant = {
     showsStars: settings.showStarsInAllBooks,
     showsStatusIcon: settings.showStatusIconInAllBooks,
   }),
+  addTarget: {},
 };
 
 const readingBooks: BookListVariant = {
@@ -57,6 +58,7 @@ const notStartedBooks: BookListVariant = {
     layout: "notStartedBooksLayout",
     switches: [{ setting: "includeWishlistInNotStartedBooks", text: "includeWishlist" }],
   },
+  addTarget: {},
 };
 
 const pausedBooks: BookListVariant = {
@@ -90,6 +92,7 @@ const wishlistBooks: BookListVariant = {
   query: shelfQueries.wishlist,
   options: { title: "books.wishlist.setting.title", layout: "wishlistBooksLayout" },
   tasks: [deleteTask, removeFromWishlistTask],
+  addTarget: { isWish: true },
 };
 
 export function AllBooksList() {
