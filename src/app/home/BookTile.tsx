@@ -8,7 +8,9 @@ import { remainingTimeText } from "@/model/remainingTimeText";
 import { useSettings } from "@/state/useSettings";
 import { formatUserDate } from "@/text/dates";
 import { formatProgressValue } from "@/text/progress";
-import { lookupText, translateCount } from "@/text/texts";
+import { lookupText, translate, translateCount } from "@/text/texts";
+import { openReadTimer } from "@/timer/openReadTimer";
+import { IconActionPill } from "@/ui/buttons/IconActionPill";
 import { CardBox } from "@/ui/cards/CardBox";
 import { Icon } from "@/ui/icons/Icon";
 import { AnimatedProgressBar } from "@/ui/motion/AnimatedProgressBar";
@@ -31,7 +33,8 @@ const easeInOut = cubicBezier(0.42, 0, 0.58, 1);
 const restThenCount = (time: number) => easeInOut(Math.max((time - 0.3) / 0.7, 0));
 
 /** A book that is being read, with how far its reader has come. */
-export function BookTile({ book: { key, value: book }, isCurrent }: BookTileProps) {
+export function BookTile({ book: entry, isCurrent }: BookTileProps) {
+  const { key, value: book } = entry;
   const settings = useSettings();
   const { percentWithDecimalPoints, readingProgressDisplayMethod, dateFormat } = settings;
   const [{ noteCount }] = useViewModel(() => new NoteCountViewModel(key));
@@ -75,6 +78,16 @@ export function BookTile({ book: { key, value: book }, isCurrent }: BookTileProp
           <AnimatedProgressBar value={isCurrent ? progressShare(book) : 0} duration={COUNT_TIME} height={8} />
         </div>
       </CardBox>
+      <IconActionPill
+        className={styles.actions}
+        items={[
+          {
+            icon: "images/icon_svg/stopwatch.svg",
+            label: translate("readTimer.title"),
+            onTap: () => openReadTimer(entry, "home"),
+          },
+        ]}
+      />
       {settings.homeShowRemainTimeInIngBooks && (
         <p className={styles.timeLeft} data-known={timeLeft !== "" || undefined}>
           <Icon icon={faStopwatch} size={14} />

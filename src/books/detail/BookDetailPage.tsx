@@ -10,6 +10,7 @@ import { NotePageHeader } from "@/ui/page/NotePageHeader";
 import { useScrollProgress } from "@/ui/page/useScrollProgress";
 import { EmptyResultView } from "@/ui/placeholders/EmptyResultView";
 import { useViewModel } from "@/ui/useViewModel";
+import { BookActions } from "./BookActions";
 import styles from "./BookDetailPage.module.css";
 import { BookDetailViewModel } from "./BookDetailViewModel";
 import { BookInfoStrip } from "./BookInfoStrip";
@@ -57,25 +58,28 @@ export default function BookDetailPage({ bookKey }: ScreenArgs<"book_detail">) {
       if (await viewModel.toggleWishlist()) showSnackMessage(translate("books.wishlist.added"));
     });
   return (
-    <div className={styles.page} onScroll={onScroll}>
-      <NotePageHeader
-        progress={progress}
-        isLiked={book.value.wishlist}
-        likeLabel={translate("books.wishlist.toggle")}
-        likeRef={heart}
-        onLike={toggleWishlist}
-        onMenu={() => showBookMenu(book.value, viewModel)}
-      />
-      <ReadingBookHeader book={book.value} />
-      <BookInfoStrip book={book.value} settings={settings} />
-      <DescriptionBox text={book.value.description} />
-      <CollectionChipsRow collections={collections} isOneLine={settings.bookCollectionsOneLine} />
-      <BookTagRow
-        tags={book.value.tags}
-        isOneLine={settings.bookTagsOneLine}
-        onReturn={() => viewModel.reload()}
-      />
-      <ReadHistoryStrip book={book.value} settings={settings} />
+    <div className={styles.frame}>
+      <div className={styles.page} onScroll={onScroll}>
+        <NotePageHeader
+          progress={progress}
+          isLiked={book.value.wishlist}
+          likeLabel={translate("books.wishlist.toggle")}
+          likeRef={heart}
+          onLike={toggleWishlist}
+          onMenu={() => showBookMenu(book.value, viewModel)}
+        />
+        <ReadingBookHeader book={book.value} />
+        <BookInfoStrip book={book.value} settings={settings} />
+        <DescriptionBox text={book.value.description} />
+        <CollectionChipsRow collections={collections} isOneLine={settings.bookCollectionsOneLine} />
+        <BookTagRow
+          tags={book.value.tags}
+          isOneLine={settings.bookTagsOneLine}
+          onReturn={() => viewModel.reload()}
+        />
+        <ReadHistoryStrip book={book.value} settings={settings} />
+      </div>
+      <BookActions book={book} />
     </div>
   );
 }
