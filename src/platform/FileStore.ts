@@ -27,6 +27,8 @@ declare global {
  */
 export class FileStore {
   private unfinished: Promise<FileSystemDirectoryHandle> | undefined;
+  /** Where files were last looked for: the covers of a page lie side by side. */
+  private lastFolder: { path: string; found: Promise<FileSystemDirectoryHandle | undefined> } | undefined;
 
   constructor(private readonly openRoot = () => navigator.storage.getDirectory()) {}
 
@@ -84,6 +86,7 @@ export class FileStore {
   async remove(path: string): Promise<void> {
     const parts = partsOf(path);
     const name = parts.pop()!;
+    this.lastFolder = undefined;
     const folder = await this.findFolder(parts);
     await folder?.removeEntry(name, { recursive: true }).catch(nothingWhenMissing);
   }
@@ -103,7 +106,12 @@ export class FileStore {
   private async find(path: string): Promise<FileSystemFileHandle | undefined> {
     const parts = partsOf(path);
     const name = parts.pop()!;
-    const folder = await this.findFolder(parts);
+    const at = parts.join("/");
+    if (this.lastFolder?.path !== at) this.lastFolder = { path: at, found: this.findFolder(parts) };
+    const { lastFolder } = this;
+    const folder = await lastFolder.found;
+    // It may come later.
+    if (!folder && this.lastFolder === lastFolder) this.lastFolder = undefined;
     return folder?.getFileHandle(name).catch(nothingWhenMissing);
   }
 

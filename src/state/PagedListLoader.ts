@@ -58,7 +58,7 @@ export class PagedListLoader<E extends ListEntry = KeyedRecord<string, unknown>>
   private readonly reloading = new Debouncer<void>(QUIET_TIME, () => this.reload());
 
   constructor(private readonly source: ListSource<E>) {
-    super({ entries: [], count: null, status: "ready", turn: 0 });
+    super({ entries: [], count: null, status: "loading", turn: 0 });
     this.first = source.first ?? 100;
     this.most = source.most ?? 200;
     this.nextSize = this.first;
@@ -90,8 +90,9 @@ export class PagedListLoader<E extends ListEntry = KeyedRecord<string, unknown>>
   async reload(): Promise<void> {
     const isAtTop = this.turn !== this.state.turn;
     if (isAtTop) this.nextSize = this.first;
+    const isRead = this.read(isAtTop ? this.first : Math.max(this.state.entries.length, this.first));
     void this.recount();
-    await this.read(isAtTop ? this.first : Math.max(this.state.entries.length, this.first));
+    await isRead;
   }
 
   /** Reloads once there was no change for a moment. */

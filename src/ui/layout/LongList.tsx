@@ -44,10 +44,14 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
   /** How far below the top of what scrolls the list begins. */
   const [top, setTop] = useState(0);
   const rowCount = Math.ceil(entries.length / columns);
+  const isGrid = columns > 1;
+  /** How high each cell of a grid is. */
+  const [cellHeight, setCellHeight] = useState<number>();
+  const rowHeight = cellHeight ?? estimatedHeight;
   const rows = useVirtualizer<Element, Element>({
     count: rowCount,
     getScrollElement: () => list.current && scrollerOf(list.current),
-    estimateSize: () => estimatedHeight,
+    estimateSize: () => rowHeight,
     getItemKey: useCallback((row: number) => (columns === 1 ? entries[row]!.key : row), [entries, columns]),
     scrollMargin: top,
     overscan: 4,
@@ -63,8 +67,14 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
     return () => sizes.disconnect();
   }, []);
 
+  const hasItems = shown.length > 0;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another layout has another height
+  useLayoutEffect(() => {
+    if (hasItems) setCellHeight(isGrid ? list.current!.firstElementChild!.clientHeight : undefined);
+  }, [hasItems, isGrid, columns, estimatedHeight]);
+
   // biome-ignore lint/correctness/useExhaustiveDependencies: the sizes of another layout are worth nothing
-  useLayoutEffect(() => rows.measure(), [rows, columns, estimatedHeight]);
+  useLayoutEffect(() => rows.measure(), [rows, columns, rowHeight]);
 
   const before = useRef<{ turn: number; inSight: (Entry & { start: number })[] }>({ turn, inSight: [] });
   const keepPlace = useEffectEvent(() => {
@@ -105,11 +115,11 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
         entries.slice(row.index * columns, (row.index + 1) * columns).map((entry, column) => (
           <li
             key={entry.key}
-            ref={column === 0 ? rows.measureElement : undefined}
+            ref={isGrid ? undefined : rows.measureElement}
             data-index={row.index}
             className={styles.item}
             style={{
-              transform: `translateY(${row.start - top}px)`,
+              insetBlockStart: row.start - top,
               insetInlineStart: `${(100 * column) / columns}%`,
               inlineSize: `${100 / columns}%`,
             }}
