@@ -16,14 +16,16 @@ export default function HomeScreen() {
   const isReading = reading.books.length > 0;
   return (
     <>
-      <HomeHeader isReading={isReading} />
-      {isReading ? (
-        <ReadingCarousel reading={reading} onShowBook={(place) => readingBooks.showBook(place)} />
-      ) : (
-        <div className={styles.prompt}>
-          <NewBookPromptCard height={200} isShown onTap={() => showAddBookMenu()} />
-        </div>
-      )}
+      <div className={styles.top}>
+        <HomeHeader isReading={isReading} />
+        {isReading ? (
+          <ReadingCarousel reading={reading} onShowBook={(place) => readingBooks.showBook(place)} />
+        ) : (
+          <div className={styles.prompt}>
+            <NewBookPromptCard height={200} isShown onTap={() => showAddBookMenu()} />
+          </div>
+        )}
+      </div>
       <div className={styles.cards}>
         {homeCards.map(
           ({ render, isShown, width }, index) =>
