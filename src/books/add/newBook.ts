@@ -1,6 +1,10 @@
 import { BookModel } from "@/model/BookModel";
+import type { BookSearchResult } from "@/model/BookSearchResult";
+import { formatYmdSlash } from "@/model/publicationDate";
 import type { SettingsModel } from "@/model/SettingsModel";
+import { joinWords } from "@/model/words";
 import { translate } from "@/text/texts";
+import { pageTypeFor } from "../form/pageTypeFor";
 import type { AddTarget } from "./AddTarget";
 
 /** A book to be typed in, as the reader's settings begin one. */
@@ -16,6 +20,34 @@ export function newBookFromSettings(
     totalPage: 0,
   });
   return addTo(book, target);
+}
+
+/** A book as an on-line search found it. */
+export function newBookFromSearchResult(
+  settings: SettingsModel,
+  result: BookSearchResult,
+  target: AddTarget = {},
+): BookModel {
+  const { authors, translators, illustrators, narrators, publisher, isbn, description, page } = result;
+  const { defaultBookType: bookType, defaultPageType, defaultLanguage, autoTag } = settings;
+  const pageType = pageTypeFor(bookType, defaultPageType, settings);
+  const book = new BookModel(result.title, {
+    ...{ authors, translators, illustrators, narrators, publisher, isbn, description, bookType, pageType },
+    publicationDate: formatYmdSlash(result.publicationDate),
+    language: defaultLanguage,
+    image: result.detailImage || result.image,
+    link: result.detailLinks[0] ?? "",
+    // Nobody knows yet how long it plays.
+    totalPage: pageType === "TIME" ? 0 : page,
+    realTotalPage: page,
+    tags: autoTag ? tagsOf(result.categories) : "",
+  });
+  return addTo(book, target);
+}
+
+function tagsOf(categories: readonly string[]): string {
+  const names = categories.map((category) => category.replaceAll(/\s/g, ""));
+  return joinWords(names.filter((name) => name !== "").map((name) => `#${name}`));
 }
 
 /** Another edition of a book, say: all that describes it, and nothing that happened to it. */
