@@ -1,11 +1,14 @@
 import {
+  faCakeCandles,
   faFileContract,
+  faGaugeHigh,
   faLanguage,
   faLock,
   faPalette,
   faRoute,
   faShareNodes,
   faShieldHalved,
+  faStopwatch,
 } from "@fortawesome/free-solid-svg-icons";
 import { getAppVersion } from "@/platform/appVersion";
 import { buildSettings } from "@/platform/buildSettings";
@@ -44,6 +47,10 @@ export default function SettingsScreen() {
           <PageRow title="themeSettings.color.title" icon={faPalette} page="theme_color_setting" />
         </TitledSection>
         <ContactSection />
+        <TitledSection isCard title={translate("bookSettings.title")}>
+          <PageRow title="bookSettings.readTimer.title" icon={faStopwatch} page="read_timer_setting" />
+          <PageRow title="bookSettings.readingSpeed.title" icon={faGaugeHigh} page="reading_speed_setting" />
+        </TitledSection>
         <TitledSection isCard title={translate("data")}>
           <SwitchTile
             title={translate("dataDeleteWithRandomNumbers.title")}
@@ -65,6 +72,7 @@ export default function SettingsScreen() {
             icon={faLanguage}
             page="language_setting"
           />
+          <PageRow title="congrats.title" icon={faCakeCandles} page="congrats_setting" />
           <PageRow title="howToUse.title" icon={faRoute} page="how_to_use" />
           <WebPageRow
             title="termsOfUse"

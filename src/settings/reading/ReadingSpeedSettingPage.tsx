@@ -1,0 +1,36 @@
+import type { ReadingSpeedFormat } from "@/model/settingsOptions";
+import { locate } from "@/state/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { translate } from "@/text/texts";
+import { WheelPicker } from "@/ui/pickers/WheelPicker";
+import { SettingsPage } from "../SettingsPage";
+
+declare module "@/ui/navigation/screens" {
+  interface Screens {
+    reading_speed_setting: object;
+  }
+}
+
+const FORMATS: readonly ReadingSpeedFormat[] = ["pagesPerMinute", "pagesPerHour"];
+
+function choose(index: number): void {
+  locate(SettingsBloc).change((settings) => {
+    settings.readingSpeedFormat = FORMATS[index]!;
+  });
+}
+
+export default function ReadingSpeedSettingPage() {
+  return (
+    <SettingsPage
+      title={translate("bookSettings.readingSpeed.title")}
+      subtitle={translate("bookSettings.readingSpeed.subtitle")}
+    >
+      <WheelPicker
+        label={translate("bookSettings.readingSpeed.title")}
+        options={FORMATS.map((format) => translate(`stat.${format}.title`))}
+        initialIndex={FORMATS.indexOf(locate(SettingsBloc).settings.readingSpeedFormat)}
+        onChange={choose}
+      />
+    </SettingsPage>
+  );
+}
