@@ -1,14 +1,12 @@
 import {
   faCakeCandles,
   faFileContract,
-  faGaugeHigh,
   faLanguage,
   faLock,
   faPalette,
   faRoute,
   faShareNodes,
   faShieldHalved,
-  faStopwatch,
 } from "@fortawesome/free-solid-svg-icons";
 import { getAppVersion } from "@/platform/appVersion";
 import { buildSettings } from "@/platform/buildSettings";
@@ -22,6 +20,7 @@ import { SwitchTile } from "@/ui/choices/SwitchTile";
 import { SettingsSection } from "@/ui/headers/SettingsSection";
 import { TitledSection } from "@/ui/headers/TitledSection";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
+import { BookSettingsSection } from "../books/BookSettingsSection";
 import { updateSettingFromScreen } from "../updateSettingFromScreen";
 import { ContactSection } from "./ContactSection";
 import { DateTimeSection } from "./DateTimeSection";
@@ -47,10 +46,7 @@ export default function SettingsScreen() {
           <PageRow title="themeSettings.color.title" icon={faPalette} page="theme_color_setting" />
         </TitledSection>
         <ContactSection />
-        <TitledSection isCard title={translate("bookSettings.title")}>
-          <PageRow title="bookSettings.readTimer.title" icon={faStopwatch} page="read_timer_setting" />
-          <PageRow title="bookSettings.readingSpeed.title" icon={faGaugeHigh} page="reading_speed_setting" />
-        </TitledSection>
+        <BookSettingsSection />
         <TitledSection isCard title={translate("data")}>
           <SwitchTile
             title={translate("dataDeleteWithRandomNumbers.title")}

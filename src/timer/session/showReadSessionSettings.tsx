@@ -9,11 +9,11 @@ import { showAppBottomSheet } from "@/ui/sheets/openSheet";
 
 /** What is shown after a session is saved. The choice is stored when the sheet closes. */
 export async function showReadSessionSettings(): Promise<void> {
-  await showAppBottomSheet(<ReadSessionSettingsSheet />, { title: translate("readSession.setting.title") });
+  await showAppBottomSheet(<ReadSessionSettingsPanel />, { title: translate("readSession.setting.title") });
   await updateSettingFromScreen();
 }
 
-function ReadSessionSettingsSheet() {
+export function ReadSessionSettingsPanel() {
   const settings = useSettings();
   const row = (name: "showResult" | "showStreak", setting: "readSessionResultShow" | "streakShow") => (
     <SwitchRow

@@ -1,0 +1,46 @@
+import { formatProgressWithTotal } from "@/model/readingProgress";
+import type { ReadingProgressDisplayMethod } from "@/model/settingsOptions";
+import { locate } from "@/state/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { useSettings } from "@/state/useSettings";
+import { formatPageValue } from "@/text/progress";
+import { translate } from "@/text/texts";
+import { SegmentSelector } from "@/ui/choices/SegmentSelector";
+import { TitledSection } from "@/ui/headers/TitledSection";
+import { SettingsPage } from "../SettingsPage";
+
+declare module "@/ui/navigation/screens" {
+  interface Screens {
+    reading_books_setting: object;
+  }
+}
+
+const METHODS: readonly ReadingProgressDisplayMethod[] = ["withTotalPage", "withPercent"];
+
+const sample = (method: ReadingProgressDisplayMethod) =>
+  `${formatPageValue(35)}${formatProgressWithTotal("PAGE", true, method, 35, 264)}`;
+
+/** What stands beside the position in a book that is being read. */
+export default function ReadingBooksSettingPage() {
+  const { readingProgressDisplayMethod } = useSettings();
+  const title = translate("bookSettings.readingBooks.progressDisplayMethod");
+  return (
+    <SettingsPage
+      title={translate("bookSettings.readingBooks.title")}
+      subtitle={translate("bookSettings.readingBooks.subtitle")}
+    >
+      <TitledSection title={title}>
+        <SegmentSelector
+          label={title}
+          options={METHODS.map(sample)}
+          selectedIndex={METHODS.indexOf(readingProgressDisplayMethod)}
+          onSelect={(index) =>
+            locate(SettingsBloc).change((settings) => {
+              settings.readingProgressDisplayMethod = METHODS[index]!;
+            })
+          }
+        />
+      </TitledSection>
+    </SettingsPage>
+  );
+}
