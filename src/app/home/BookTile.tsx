@@ -1,5 +1,5 @@
 import { faNoteSticky } from "@fortawesome/free-regular-svg-icons";
-import { faStopwatch } from "@fortawesome/free-solid-svg-icons";
+import { faPen, faStopwatch } from "@fortawesome/free-solid-svg-icons";
 import type { BookEntry } from "@/books/items/BookItemLook";
 import { readCountText } from "@/model/readCountText";
 import { readDaysText } from "@/model/readDaysText";
@@ -10,7 +10,9 @@ import { formatUserDate } from "@/text/dates";
 import { formatProgressValue } from "@/text/progress";
 import { lookupText, translate, translateCount } from "@/text/texts";
 import { openReadTimer } from "@/timer/openReadTimer";
+import { logSession } from "@/timer/session/logSession";
 import { IconActionPill } from "@/ui/buttons/IconActionPill";
+import { TapArea } from "@/ui/buttons/TapArea";
 import { CardBox } from "@/ui/cards/CardBox";
 import { Icon } from "@/ui/icons/Icon";
 import { AnimatedProgressBar } from "@/ui/motion/AnimatedProgressBar";
@@ -67,12 +69,19 @@ export function BookTile({ book: entry, isCurrent }: BookTileProps) {
         </h2>
         <div className={styles.progress}>
           <span className={styles.days}>{read && readDaysText(read)}</span>
-          <span className={styles.position}>
-            {formatProgressValue(read?.pageType ?? book.pageType, position, percentWithDecimalPoints)}
-            <span className={styles.total}>
-              {progressText(book, percentWithDecimalPoints, readingProgressDisplayMethod)}
+          <TapArea
+            className={styles.position}
+            title={translate("readSession.add")}
+            onTap={() => logSession(entry, "home")}
+          >
+            <span>
+              {formatProgressValue(read?.pageType ?? book.pageType, position, percentWithDecimalPoints)}
+              <span className={styles.total}>
+                {progressText(book, percentWithDecimalPoints, readingProgressDisplayMethod)}
+              </span>
             </span>
-          </span>
+            <Icon icon={faPen} size={12} className={styles.pen} />
+          </TapArea>
         </div>
         <div className={styles.bar}>
           <AnimatedProgressBar value={isCurrent ? progressShare(book) : 0} duration={COUNT_TIME} height={8} />
