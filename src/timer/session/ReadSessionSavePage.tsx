@@ -92,7 +92,7 @@ export default function ReadSessionSavePage({ session }: ScreenArgs<"read_sessio
   return (
     <AppScaffold
       title={translate("readSession.title")}
-      subtitle={translate("readSession.subtitle")}
+      subtitle={translate("readSession.subtitle", [state.book.value.title])}
       actions={isStillReading ? [settingsAction, saveAction] : [saveAction]}
     >
       <div className={styles.rows}>

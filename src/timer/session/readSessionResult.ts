@@ -62,7 +62,8 @@ export function readSessionResult(
 /** How much was read in an hour, or in a minute. */
 export function readingSpeed(seconds: number, format: ReadingSpeedFormat, amount: number): number {
   if (seconds < 1) return 0;
-  return amount / (seconds / (format === "pagesPerHour" ? 3600 : 60));
+  const speed = amount / (seconds / (format === "pagesPerHour" ? 3600 : 60));
+  return Math.round(speed * 10) / 10;
 }
 
 function titleLine(time: string, page: string): ResultLine | null {
