@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join, relative, sep } from "node:path";
 import { brotliCompressSync, gzipSync } from "node:zlib";
-import type { Plugin } from "vite";
+import { build, type Plugin, type ResolvedConfig } from "vite";
 import { fingerprint } from "../server/fingerprint.ts";
 
 const WORKER = "service-worker.js";
@@ -10,16 +10,41 @@ const PACKED = /\.(br|gz)$/;
 
 /** Builds the service worker, tells it which files the app consists of, and compresses them for the server. */
 export function offlineBuild(): Plugin {
+  let config: ResolvedConfig;
   return {
     name: "offline-build",
     apply: (_, { command, mode }) => command === "build" && mode === "production",
-    buildStart() {
-      this.emitFile({ type: "chunk", id: "src/serviceWorker.ts", fileName: WORKER });
+    configResolved(resolved) {
+      config = resolved;
     },
-    writeBundle({ dir }) {
+    async writeBundle({ dir }) {
+      await buildWorker(dir!, config);
       finishBuild(dir!);
     },
   };
+}
+
+/** Apart from the app: browsers take a service worker only in one piece, also where it shares code with the app. */
+async function buildWorker(
+  folder: string,
+  { root, resolve, build: { target } }: ResolvedConfig,
+): Promise<void> {
+  await build({
+    root,
+    configFile: false,
+    publicDir: false,
+    logLevel: "warn",
+    resolve: { alias: resolve.alias },
+    build: {
+      outDir: folder,
+      emptyOutDir: false,
+      target,
+      rolldownOptions: {
+        input: "src/serviceWorker.ts",
+        output: { format: "iife", entryFileNames: WORKER },
+      },
+    },
+  });
 }
 
 export function finishBuild(folder: string): void {
