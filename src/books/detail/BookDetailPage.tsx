@@ -69,7 +69,7 @@ export default function BookDetailPage({ bookKey }: ScreenArgs<"book_detail">) {
           onMenu={() => showBookMenu(book.value, viewModel)}
         />
         <ReadingBookHeader book={book.value} />
-        <BookInfoStrip book={book.value} settings={settings} />
+        <BookInfoStrip book={book} settings={settings} />
         <DescriptionBox text={book.value.description} />
         <CollectionChipsRow collections={collections} isOneLine={settings.bookCollectionsOneLine} />
         <BookTagRow
@@ -77,7 +77,7 @@ export default function BookDetailPage({ bookKey }: ScreenArgs<"book_detail">) {
           isOneLine={settings.bookTagsOneLine}
           onReturn={() => viewModel.reload()}
         />
-        <ReadHistoryStrip book={book.value} settings={settings} />
+        <ReadHistoryStrip book={book} settings={settings} />
       </div>
       <BookActions book={book} />
     </div>

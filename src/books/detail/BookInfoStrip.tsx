@@ -1,5 +1,8 @@
 import type { BookModel } from "@/model/BookModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { SettingsModel } from "@/model/SettingsModel";
+import type { BookInfoRow } from "@/model/settingsOptions";
+import { TapArea } from "@/ui/buttons/TapArea";
 import { useLongPress } from "@/ui/buttons/useLongPress";
 import { Icon } from "@/ui/icons/Icon";
 import { pushPage } from "@/ui/navigation/navigator";
@@ -7,26 +10,42 @@ import styles from "./BookInfoStrip.module.css";
 import { bookInfoIcons, bookInfoOf } from "./bookInfo";
 
 interface BookInfoStripProps {
-  book: BookModel;
+  book: KeyedRecord<string, BookModel>;
   settings: SettingsModel;
 }
 
+/** What is a list of its own, and opens it. */
+const logs: Partial<Record<BookInfoRow, "book_rental_log" | "book_purchase_log">> = {
+  rental: "book_rental_log",
+  purchase: "book_purchase_log",
+};
+
 /** The facts about a book side by side, in the reader's order. A long press leads to where it is changed. */
 export function BookInfoStrip({ book, settings }: BookInfoStripProps) {
-  const longPress = useLongPress(() => pushPage("BookInfoOrderPage", { book }));
+  const longPress = useLongPress(() => pushPage("BookInfoOrderPage", { book: book.value }));
   const infos = settings.bookInfoOrder.flatMap((row) =>
-    bookInfoOf(row, book, settings.dateFormat).map((info) => ({ ...info, icon: bookInfoIcons[row] })),
+    bookInfoOf(row, book.value, settings.dateFormat).map((info) => ({
+      ...info,
+      icon: bookInfoIcons[row],
+      log: logs[row],
+    })),
   );
   return (
     <dl className={styles.strip} {...longPress}>
-      {infos.map(({ label, value, color, icon }) => (
+      {infos.map(({ label, value, color, icon, log }) => (
         <div key={label} className={styles.cell}>
           <dt className={styles.label}>
             <Icon icon={icon} size={12} />
             {label}
           </dt>
           <dd className={styles.value} style={{ color }}>
-            <bdi>{value}</bdi>
+            {log ? (
+              <TapArea className={styles.log} onTap={() => pushPage(log, { book })}>
+                <bdi>{value}</bdi>
+              </TapArea>
+            ) : (
+              <bdi>{value}</bdi>
+            )}
           </dd>
         </div>
       ))}

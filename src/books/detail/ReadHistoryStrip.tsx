@@ -1,9 +1,17 @@
 import type { ComponentType } from "react";
 import type { BookModel } from "@/model/BookModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { ReadStatus } from "@/model/ReadStatus";
 import type { SettingsModel } from "@/model/SettingsModel";
 import styles from "./ReadHistoryStrip.module.css";
-import { DoneReadCard, GiveUpReadCard, PausedReadCard, type ReadCardProps, ReadingCard } from "./readCards";
+import {
+  DoneReadCard,
+  GiveUpReadCard,
+  PausedReadCard,
+  type ReadCardProps,
+  ReadingCard,
+  StartReadCard,
+} from "./readCards";
 
 const cards: Partial<Record<ReadStatus, ComponentType<ReadCardProps>>> = {
   READING: ReadingCard,
@@ -12,12 +20,19 @@ const cards: Partial<Record<ReadStatus, ComponentType<ReadCardProps>>> = {
   GIVE_UP: GiveUpReadCard,
 };
 
-/** The readings of a book side by side, the newest first. */
-export function ReadHistoryStrip({ book, settings }: { book: BookModel; settings: SettingsModel }) {
-  if (book.isNotStarted()) return null;
+interface ReadHistoryStripProps {
+  book: KeyedRecord<string, BookModel>;
+  settings: SettingsModel;
+}
+
+/** The readings of a book side by side, the newest first. Before them is the next one, unless one is under way. */
+export function ReadHistoryStrip({ book, settings }: ReadHistoryStripProps) {
+  const { reads, statusList } = book.value;
+  const isUnderWay = statusList.includes("READING") || statusList.includes("PAUSE");
   return (
     <div className={styles.strip}>
-      {book.reads.toReversed().map((read) => {
+      {!isUnderWay && <StartReadCard book={book} />}
+      {reads.toReversed().map((read) => {
         const Card = cards[read.status];
         return Card && <Card key={read.nth} book={book} read={read} settings={settings} />;
       })}

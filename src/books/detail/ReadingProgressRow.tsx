@@ -1,7 +1,10 @@
 import type { BookModel } from "@/model/BookModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
 import { progressShare, progressText, progressValue } from "@/model/readingProgress";
 import type { SettingsModel } from "@/model/SettingsModel";
 import { formatProgressValue } from "@/text/progress";
+import { translate } from "@/text/texts";
+import { logSession } from "@/timer/session/logSession";
 import { CardBox } from "@/ui/cards/CardBox";
 import { AnimatedProgressBar } from "@/ui/motion/AnimatedProgressBar";
 import { useCountedNumber } from "@/ui/motion/useCountedNumber";
@@ -9,13 +12,24 @@ import styles from "./readCards.module.css";
 
 const TIME = 700;
 
-/** How far the present reading has come. */
-export function ReadingProgressRow({ book, settings }: { book: BookModel; settings: SettingsModel }) {
+interface ReadingProgressRowProps {
+  book: KeyedRecord<string, BookModel>;
+  settings: SettingsModel;
+}
+
+/** How far the present reading has come; a tap records that it went on. */
+export function ReadingProgressRow({ book: entry, settings }: ReadingProgressRowProps) {
+  const book = entry.value;
   const { percentWithDecimalPoints, readingProgressDisplayMethod } = settings;
   const position = useCountedNumber(progressValue(book), TIME);
   const pageType = book.latestRead()?.pageType ?? book.pageType;
   return (
-    <CardBox className={styles.card} radius={16}>
+    <CardBox
+      className={styles.card}
+      radius={16}
+      title={translate("readSession.add")}
+      onTap={() => logSession(entry, "book")}
+    >
       <p className={styles.progress}>
         <span className={styles.large}>
           {formatProgressValue(pageType, position, percentWithDecimalPoints)}

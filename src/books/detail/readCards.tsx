@@ -1,5 +1,7 @@
+import { faBookOpen, faPlay, faRotateRight, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
 import type { ReactNode } from "react";
 import type { BookModel } from "@/model/BookModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { ReadRecordModel } from "@/model/ReadRecordModel";
 import { doneOrdinalText } from "@/model/readCountText";
 import { readDaysText } from "@/model/readDaysText";
@@ -11,13 +13,16 @@ import { CardBox } from "@/ui/cards/CardBox";
 import { StarRatingView } from "@/ui/charts/StarRatingView";
 import { Icon } from "@/ui/icons/Icon";
 import { DateRangeText } from "@/ui/rows/DateRangeText";
+import { openEndedReading, resumeReading, startReading } from "../reading/readingSteps";
 import { ReadingProgressRow } from "./ReadingProgressRow";
 import styles from "./readCards.module.css";
 import { readingSummary } from "./readingSummary";
 import { showReadingLogSheet } from "./showReadingLogSheet";
 
+type Book = KeyedRecord<string, BookModel>;
+
 export interface ReadCardProps {
-  book: BookModel;
+  book: Book;
   read: ReadRecordModel;
   settings: SettingsModel;
 }
@@ -33,34 +38,65 @@ export function ReadingCard({ book, read, settings }: ReadCardProps) {
   );
 }
 
-export function PausedReadCard({ read, settings }: ReadCardProps) {
+export function PausedReadCard({ book, read, settings }: ReadCardProps) {
   const title = translate("books.readStatus.paused");
   return (
-    <SinceCard read={read} settings={settings} title={title}>
-      {title}
-    </SinceCard>
+    <>
+      <StepCard icon={faPlay} title={translate("books.readResume.title")} onTap={() => resumeReading(book)} />
+      <SinceCard read={read} settings={settings} title={title}>
+        {title}
+      </SinceCard>
+    </>
+  );
+}
+
+/** The first reading of a book, or another one. */
+export function StartReadCard({ book }: { book: Book }) {
+  const isFirst = book.value.reads.length === 0;
+  return (
+    <StepCard
+      icon={isFirst ? faBookOpen : faRotateRight}
+      title={translate(isFirst ? "books.readStart.title" : "books.readOneMoreTime")}
+      onTap={() => startReading(book)}
+    />
   );
 }
 
 export function DoneReadCard({ book, read, settings }: ReadCardProps) {
   return (
-    <EndedReadCard read={read} settings={settings} title={doneOrdinalText(book, read)}>
+    <EndedReadCard book={book} read={read} settings={settings} title={doneOrdinalText(book.value, read)}>
       <StarRatingView rating={read.star} size={28} color="var(--secondary-text)" />
     </EndedReadCard>
   );
 }
 
-export function GiveUpReadCard({ read, settings }: ReadCardProps) {
+export function GiveUpReadCard({ book, read, settings }: ReadCardProps) {
   return (
-    <EndedReadCard read={read} settings={settings} title={translate("books.readStatus.giveUp")}>
+    <EndedReadCard book={book} read={read} settings={settings} title={translate("books.readStatus.giveUp")}>
       <Icon icon={readStatusIcon(read.status)} size={24} color="var(--text-faint)" />
     </EndedReadCard>
   );
 }
 
-type PartProps = Omit<ReadCardProps, "book"> & { title: string; children: ReactNode };
+interface StepCardProps {
+  icon: IconDefinition;
+  title: string;
+  onTap: () => void;
+}
 
-function SinceCard({ read, settings, title, children }: PartProps) {
+/** What the reader can do next with the book. */
+function StepCard({ icon, title, onTap }: StepCardProps) {
+  return (
+    <CardBox className={`${styles.card} ${styles.step}`} radius={16} onTap={onTap}>
+      <Icon icon={icon} size={24} color="var(--primary-text)" />
+      {title}
+    </CardBox>
+  );
+}
+
+type PartProps = ReadCardProps & { title: string; children: ReactNode };
+
+function SinceCard({ read, settings, title, children }: Omit<PartProps, "book">) {
   const hasMore = readingSummary(read, settings.readingSpeedFormat).length > 0;
   return (
     <CardBox
@@ -77,9 +113,9 @@ function SinceCard({ read, settings, title, children }: PartProps) {
 }
 
 /** The reader's own words stand in the place of the title. */
-function EndedReadCard({ read, settings, title, children }: PartProps) {
+function EndedReadCard({ book, read, settings, title, children }: PartProps) {
   return (
-    <CardBox className={styles.card} radius={16}>
+    <CardBox className={styles.card} radius={16} onTap={() => openEndedReading(book, read)}>
       <DateRangeText start={read.start} end={read.end} pattern={settings.dateFormat} />
       <p className={styles.comment}>
         <bdi>{read.comment || title}</bdi>

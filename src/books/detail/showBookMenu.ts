@@ -1,6 +1,7 @@
 import { faCopy, faTrashCan } from "@fortawesome/free-regular-svg-icons";
 import {
   faArrowDownWideShort,
+  faBookOpen,
   faPen,
   faSliders,
   type IconDefinition,
@@ -14,13 +15,17 @@ import { pushPage } from "@/ui/navigation/navigator";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import { showTypedNumberDeleteConfirmDialog } from "@/ui/sheets/showTypedNumberDeleteConfirmDialog";
 import { copyBook } from "../add/newBook";
+import { changeReadStatus } from "../reading/readingSteps";
 import type { BookDetailViewModel } from "./BookDetailViewModel";
+import { bookInfoIcons } from "./bookInfo";
 import { showBookPageSettings } from "./showBookPageSettings";
 
 interface BookMenuEntry {
   title: string;
   icon: IconDefinition;
   run: (book: BookModel, viewModel: BookDetailViewModel) => void;
+  /** Always offered when not given. */
+  isOffered?: (book: BookModel) => boolean;
 }
 
 /** What can be done with a book from its page, in the order in which it is offered. */
@@ -29,6 +34,22 @@ const entries: BookMenuEntry[] = [
     title: "books.edit",
     icon: faPen,
     run: (_, viewModel) => pushPage("book_input_edit", { book: viewModel.state.book! }),
+  },
+  {
+    title: "books.readStatus.change",
+    icon: faBookOpen,
+    run: (_, viewModel) => changeReadStatus(viewModel.state.book!),
+    isOffered: (book) => book.latestRead()?.status === "READING",
+  },
+  {
+    title: "books.purchases.title",
+    icon: bookInfoIcons.purchase,
+    run: (_, viewModel) => pushPage("book_purchase_log", { book: viewModel.state.book! }),
+  },
+  {
+    title: "books.rentals.title",
+    icon: bookInfoIcons.rental,
+    run: (_, viewModel) => pushPage("book_rental_log", { book: viewModel.state.book! }),
   },
   {
     title: "books.copy.title",
@@ -47,7 +68,9 @@ const entries: BookMenuEntry[] = [
 export async function showBookMenu(book: BookModel, viewModel: BookDetailViewModel): Promise<void> {
   const entry = await showListPickerSheet({
     title: lookupText("selectTask"),
-    options: entries.map((each) => ({ value: each, title: translate(each.title), icon: each.icon })),
+    options: entries
+      .filter(({ isOffered }) => isOffered?.(book) ?? true)
+      .map((each) => ({ value: each, title: translate(each.title), icon: each.icon })),
   });
   entry?.run(book, viewModel);
 }
