@@ -1,4 +1,4 @@
-import { faBookOpen, faUser, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
+import { faBookOpen, faMedal, faUser, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
 import type { ComponentType } from "react";
 
 export interface MainTab {
@@ -22,6 +22,14 @@ export const tabs: readonly MainTab[] = [
     icon: faBookOpen,
     circleSize: 1,
     load: () => import("./home/HomeScreen"),
+  },
+  {
+    index: 2,
+    screenName: "achievement",
+    labelKey: "main.achievement",
+    icon: faMedal,
+    circleSize: 1.15,
+    load: () => import("@/books/shelf/ShelfScreen"),
   },
   {
     index: 3,

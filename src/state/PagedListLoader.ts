@@ -127,7 +127,9 @@ export class PagedListLoader<E extends ListEntry = KeyedRecord<string, unknown>>
     } catch (error) {
       if (run !== this.run) return;
       logError("A list could not be loaded", error);
-      this.setState({ status: "failed" });
+      // What is there may be in another order, or what was looked for before.
+      const isOutdated = this.turn !== this.state.turn;
+      this.setState({ status: "failed", ...(isOutdated && { entries: [], turn: this.turn }) });
     }
     void this.followChanges();
   }

@@ -22,10 +22,11 @@ export class BookListLoader extends PagedListLoader<BookEntry> {
   constructor(private readonly queryOf: (settings: SettingsModel) => BookQuery) {
     const { settings } = locate(SettingsBloc);
     super({
-      load: (page) => {
-        const { sortKey, ...filter } = queryOf(settings);
+      load: ({ keys: asked, ...page }) => {
+        const { sortKey, keys: own, ...filter } = queryOf(settings);
         const sort = bookSortOfKey(sortKey, settings.isNameFirst);
-        return locate(GetBooksUseCase).call({ ...filter, ...page, sort });
+        const keys = own && asked ? asked.filter((key) => own.includes(key)) : (asked ?? own);
+        return locate(GetBooksUseCase).call({ ...filter, ...page, keys, sort });
       },
       count: () => locate(CountBooksUseCase).call(queryOf(settings)),
       changes: locate(BookRepo).changes,

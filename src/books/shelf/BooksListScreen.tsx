@@ -8,10 +8,10 @@ import { pushPage } from "@/ui/navigation/navigator";
 import type { ActionItem } from "@/ui/page/ActionButtons";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { AssetIcon } from "@/ui/pictures/AssetIcon";
+import { LoadFailedView } from "@/ui/placeholders/LoadFailedView";
 import { useSame } from "@/ui/useSame";
 import { useViewModel } from "@/ui/useViewModel";
 import { showAddBookMenu } from "../add/showAddBookMenu";
-import type { BookItemLook } from "../items/BookItemLook";
 import { BookItemsView } from "../items/BookItemsView";
 import { useBookSelection } from "../selection/useBookSelection";
 import { BookListLoader } from "./BookListLoader";
@@ -19,6 +19,7 @@ import type { BookListVariant } from "./BookListVariant";
 import { BookSortSelector } from "./BookSortSelector";
 import styles from "./BooksListScreen.module.css";
 import { openListDisplaySettings } from "./ListDisplaySettingsSheet";
+import { lookOfOrder } from "./lookOfOrder";
 
 interface BooksListScreenProps {
   list: BookListVariant;
@@ -46,6 +47,9 @@ export function BooksListScreen(props: BooksListScreenProps) {
   const add = useCallback(() => void showAddBookMenu(addTarget), [addTarget]);
   const loadMore = useCallback(() => void books.loadMore(), [books]);
   const isEmpty = status === "loaded" && entries.length === 0;
+  // A blank keeps the place of the line until the number is known.
+  const number = count === null ? "\u00a0" : translateCount(countText, count);
+  const subtitle = isEmpty ? translate("books.countEmpty") : number;
   const layout = options ? settings[options.layout] : "grid";
 
   const search: ActionItem = {
@@ -62,7 +66,7 @@ export function BooksListScreen(props: BooksListScreenProps) {
   return (
     <AppScaffold
       title={title}
-      subtitle={isEmpty ? translate("books.countEmpty") : translateCount(countText, count ?? 0)}
+      subtitle={subtitle}
       actions={[search, ...actions, ...(last ? [last] : [])]}
       {...selection.ofFrame}
       isWide
@@ -86,7 +90,7 @@ export function BooksListScreen(props: BooksListScreenProps) {
           {addTarget ? (
             <FilledButton label={translate("books.new.title")} onTap={add} />
           ) : (
-            <AssetIcon path="images/undraw_void_-3-ggu.svg" size={270} />
+            <AssetIcon className={styles.picture} path="images/undraw_void_-3-ggu.svg" size={270} />
           )}
         </div>
       ) : (
@@ -100,15 +104,7 @@ export function BooksListScreen(props: BooksListScreenProps) {
           turn={turn}
         />
       )}
+      {status === "failed" && <LoadFailedView onRetry={() => books.reload()} />}
     </AppScaffold>
   );
-}
-
-/** What a list is sorted by is shown with its books. */
-function lookOfOrder(sortKey: string): BookItemLook {
-  return {
-    showsTotalLength: sortKey.startsWith("page"),
-    showsPurchaseDate: sortKey.startsWith("purchaseDate"),
-    showsPurchasePrice: sortKey.startsWith("purchasePrice"),
-  };
 }

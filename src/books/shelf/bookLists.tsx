@@ -8,6 +8,7 @@ import { translate } from "@/text/texts";
 import { deleteTask, removeFromWishlistTask } from "../selection/selectionTasks";
 import type { BookListVariant } from "./BookListVariant";
 import { BooksListScreen } from "./BooksListScreen";
+import { PurchaseSummary } from "./PurchaseSummary";
 import { shelfQueries } from "./shelfQueries";
 
 declare module "@/ui/navigation/screens" {
@@ -118,7 +119,13 @@ export function GiveUpBooksList() {
 }
 
 export function PurchasedBooksList() {
-  return <BooksListScreen list={purchasedBooks} title={translate("books.purchased.title")} />;
+  return (
+    <BooksListScreen
+      list={purchasedBooks}
+      title={translate("books.purchased.title")}
+      header={<PurchaseSummary />}
+    />
+  );
 }
 
 export function WishlistBooksList() {

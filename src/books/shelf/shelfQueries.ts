@@ -14,6 +14,7 @@ export const shelfQueries = {
     sortKey: settings.notStartedBooksSortType,
   }),
   paused: (settings) => ({ statuses: ["PAUSE"], sortKey: settings.pausedBooksSortType }),
+  done: (settings) => ({ statuses: ["DONE"], sortKey: settings.achievementSortType }),
   givenUp: (settings) => ({
     statuses: ["GIVE_UP"],
     includeDoneBooks: settings.includeDoneBooksInGiveUpBooks,

@@ -2,6 +2,7 @@ import { BookModel } from "@/model/BookModel";
 import type { DeltaModel } from "@/model/DeltaModel";
 import { bookAddDelta, bookDeleteDelta, bookUpdateDelta } from "@/model/deltaBuilders";
 import type { KeyedRecord } from "@/model/KeyedRecord";
+import { PurchaseModel } from "@/model/PurchaseModel";
 import type { SqlValue } from "@/platform/database";
 import { EventStream } from "../EventStream";
 import type { LocalDbClient } from "../LocalDbClient";
@@ -60,6 +61,15 @@ export class BookRepo extends SyncingRepo<BookModel> {
       condition.params,
     );
     return rows as [string, SqlValue][];
+  }
+
+  /** Everything that was ever bought, by the book that was bought last. */
+  async readPurchases(): Promise<PurchaseModel[]> {
+    const db = await this.client.database();
+    const rows = await db.query(
+      `select value -> 'purchases' from books where is_purchased and json_valid(value) order by "by last_purchase_date" desc`,
+    );
+    return rows.flatMap(([purchases]) => JSON.parse(purchases as string).map(PurchaseModel.fromJson));
   }
 
   sendReadEnd(type: "add" | "update", record: BookRecord): void {

@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import { translate } from "@/text/texts";
 import { IconTapButton } from "../buttons/IconTapButton";
 import { TapArea } from "../buttons/TapArea";
@@ -15,11 +16,13 @@ interface SettingsSectionProps {
   /** Shows the way to the reader's own page. */
   profile?: { name: string; image: string; onTap: () => void };
   className?: string;
+  /** Stands below the message. */
+  children?: ReactNode;
 }
 
 /** The header of the main pages, on the coloured ground at their top. */
 export function SettingsSection(props: SettingsSectionProps) {
-  const { title, message, color, actions = [], profile, className = "" } = props;
+  const { title, message, color, actions = [], profile, className = "", children } = props;
   return (
     <header className={`${styles.header} ${className}`} style={{ color }} data-actions={actions.length > 0}>
       <div className={styles.top}>
@@ -43,6 +46,7 @@ export function SettingsSection(props: SettingsSectionProps) {
         )}
       </div>
       <p className={styles.message}>{message}</p>
+      {children}
     </header>
   );
 }
