@@ -8,7 +8,7 @@ import { type RunningApp, startApp } from "./app";
  * Serves another page of the project, such as "elements.html", built and delivered as the app is. The page is at
  * `url` plus its name. (A development server would load a page anew in the middle of its first test.)
  */
-export async function startPage(file: string): Promise<RunningApp> {
+export async function startPage(file: string, port?: number): Promise<RunningApp> {
   const folder = mkdtempSync(join(tmpdir(), "verolind-page-"));
   await build({
     mode: "test",
@@ -16,7 +16,7 @@ export async function startPage(file: string): Promise<RunningApp> {
     build: { outDir: folder, emptyOutDir: true, minify: false, rolldownOptions: { input: file } },
   });
   try {
-    return await startApp({ folder });
+    return await startApp({ folder, port });
   } finally {
     // The server keeps what it serves in memory.
     rmSync(folder, { recursive: true });

@@ -5,10 +5,12 @@ import { openPreferences } from "@/platform/preferences";
 import { bookSortOfKey } from "@/storage/books/BookSort";
 import { openStorage } from "@/storage/openStorage";
 import { recordUseCases } from "@/storage/recordUseCases";
+import { sampleShelf } from "../sample/sampleShelf";
 
 const { databases } = new AppTab();
 const storage = openStorage(databases.open, await openPreferences(databases));
-const parts = { BookModel, bookSortOfKey, storage, useCases: recordUseCases(storage, new FileStore()) };
+const useCases = recordUseCases(storage, new FileStore());
+const parts = { BookModel, bookSortOfKey, sampleShelf, storage, useCases };
 
 declare global {
   /** What the test reaches from outside the page. */

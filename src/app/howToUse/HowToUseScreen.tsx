@@ -1,8 +1,10 @@
 import { useRef, useState } from "react";
 import { lookupText, translate } from "@/text/texts";
 import { FilledButton } from "@/ui/buttons/FilledButton";
+import { cubicBezier } from "@/ui/motion/cubicBezier";
 import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { AssetIcon } from "@/ui/pictures/AssetIcon";
+import { animateScroll } from "@/ui/strips/animateScroll";
 import { HighlightedText } from "@/ui/words/HighlightedText";
 import styles from "./HowToUseScreen.module.css";
 
@@ -15,6 +17,7 @@ declare module "@/ui/navigation/screens" {
 /** The picture of each page. */
 const PAGES = ["track_your_reading", "stats", "calendar", "achievement"];
 
+const easeInOut = cubicBezier(0.42, 0, 0.58, 1);
 const stay = () => false;
 
 /** Shows in four pages what the app is for. Only its last button closes it. */
@@ -25,8 +28,11 @@ export default function HowToUseScreen() {
   const isLast = current === PAGES.length - 1;
   useBackGuard(stay);
 
-  const showNext = () =>
-    pager.current!.children[current + 1]!.scrollIntoView({ behavior: "smooth", inline: "start" });
+  function showNext(): void {
+    const { clientWidth } = pager.current!;
+    const isRtl = getComputedStyle(pager.current!).direction === "rtl";
+    animateScroll(pager.current!, (current + 1) * (isRtl ? -clientWidth : clientWidth), 500, easeInOut);
+  }
 
   return (
     <div className={styles.screen}>

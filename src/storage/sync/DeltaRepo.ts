@@ -92,7 +92,8 @@ export class DeltaRepo {
 
   /** An empty id removes all of them. */
   async removeUploading(docId: string): Promise<void> {
-    await this.collect();
+    if (docId === "") await this.dropOutgoing();
+    else await this.collect();
     await removeFrom(this.uploading, docId);
   }
 
@@ -163,7 +164,7 @@ export class DeltaRepo {
 
   /** Forgets everything, sent or not. */
   async clear(): Promise<void> {
-    await this.collect();
+    await this.dropOutgoing();
     for (const store of [this.uploading, this.downloaded, this.pending, this.applied]) await store.clear();
   }
 
@@ -188,6 +189,13 @@ export class DeltaRepo {
         rows.map(([key]) => [key!]),
       );
     }
+  }
+
+  /** After an import there are thousands, which need not be moved first. */
+  private async dropOutgoing(): Promise<void> {
+    await this.collecting;
+    const db = await this.main.database();
+    await db.write([{ sql: `delete from ${outgoingDeltas.name}` }]);
   }
 
   private async readLastTime(): Promise<number> {

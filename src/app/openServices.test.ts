@@ -1,0 +1,25 @@
+import { expect, test } from "vitest";
+import { BookModel } from "@/model/BookModel";
+import { isRegistered, locate, register } from "@/state/locator";
+import { PublisherBloc } from "@/state/PublisherBloc";
+import { BookRepo } from "@/storage/books/BookRepo";
+import { memoryStorage } from "@/storage/memoryStorage";
+import { closeServices } from "./openServices";
+import { registerAll } from "./registrations";
+
+test("before a new start changes are finished, nobody follows any more, and the files are closed", async () => {
+  const storage = await memoryStorage();
+  registerAll(storage);
+  register(PublisherBloc, () => new PublisherBloc(storage.books, storage.publishers));
+  locate(PublisherBloc);
+  const db = await storage.main.database();
+
+  await storage.books.addNew(new BookModel("Before", { publisher: "Before" }));
+  await closeServices();
+  expect(isRegistered(BookRepo)).toBe(false);
+  await expect(db.query("select 1")).rejects.toThrow("closed");
+
+  await storage.books.addNew(new BookModel("After", { publisher: "After" }));
+  await new Promise((later) => setTimeout(later, 50));
+  expect((await storage.publishers.find()).map(({ value }) => value.name)).toEqual(["Before"]);
+});

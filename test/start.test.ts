@@ -1,0 +1,123 @@
+import type { BrowserContext, Page } from "playwright-core";
+import { afterEach, beforeEach, expect, test } from "vitest";
+import { type RunningApp, startApp } from "./app";
+import { openBrowser } from "./browser";
+import { startPage } from "./page";
+
+let app: RunningApp;
+let browser: BrowserContext;
+
+beforeEach(async () => {
+  app = await startApp();
+  browser = await openBrowser();
+});
+afterEach(async () => {
+  await browser.close();
+  await app.stop();
+});
+
+async function openApp(): Promise<Page> {
+  const page = await browser.newPage();
+  await page.goto(app.url);
+  return page;
+}
+
+const mainPage = (page: Page) => page.getByRole("navigation", { name: "Main pages" });
+const button = (page: Page, name: string) => page.getByRole("button", { name });
+
+async function passGuide(page: Page): Promise<void> {
+  for (const title of ["Keep track", "See your reading", "Your books", "Reach your goals"]) {
+    await page.locator("section:not([inert])", { hasText: title }).waitFor();
+    await button(page, title === "Reach your goals" ? "Start" : "Next").click();
+  }
+  await mainPage(page).waitFor();
+}
+
+test("a first start leads through the guide, later ones go straight on, without a network", async () => {
+  const page = await openApp();
+  await button(page, "Next").waitFor();
+  await page.keyboard.press("Escape");
+  await passGuide(page);
+
+  await page.evaluate(() => navigator.serviceWorker.ready.then(() => true));
+  await app.stop();
+  await page.reload();
+  await mainPage(page).waitFor();
+});
+
+test("the database engine aside, at most 250 KB are loaded before the main page", async () => {
+  await browser.addInitScript(() => {
+    const look = () => {
+      if (!document.querySelector("nav")) return requestAnimationFrame(look);
+      const files = performance.getEntriesByType("resource") as PerformanceResourceTiming[];
+      const ours = files.filter(({ name }) => !/databaseWorker|sqlite/.test(name));
+      document.body.dataset.loaded = String(ours.reduce((sum, file) => sum + file.encodedBodySize, 0));
+    };
+    look();
+  });
+  const page = await openApp();
+  await passGuide(page);
+  const loaded = Number(await page.evaluate(() => document.body.dataset.loaded));
+  expect(loaded).toBeGreaterThan(100_000);
+  expect(loaded).toBeLessThan(250_000);
+});
+
+test("one tab has the shelf; another can take it over, and give it back", async () => {
+  const first = await openApp();
+  await passGuide(first);
+  const second = await openApp();
+  for (const [here, there] of [
+    [second, first],
+    [first, second],
+  ] as const) {
+    await button(here, "Go on here").click();
+    await mainPage(here).waitFor();
+    await button(there, "Go on here").waitFor();
+    expect(await mainPage(there).count()).toBe(0);
+  }
+});
+
+test.each(["index", "databaseWorker"])(
+  "without its %s file the app says that it could not start",
+  async (name) => {
+    await browser.route(`**/assets/${name}-*.js`, (route) => route.abort());
+    const page = await openApp();
+    await page.getByRole("heading", { name: "Verolind could not start" }).waitFor();
+    await browser.unroute(`**/assets/${name}-*.js`);
+    await page.getByRole("link", { name: "Try again" }).click();
+    await button(page, "Next").waitFor();
+  },
+);
+
+test("with 10,000 books on the shelf a start takes no longer than without", async () => {
+  const page = await openApp();
+  await passGuide(page);
+  const timeStart = async () => {
+    const begin = performance.now();
+    await page.goto(app.url);
+    await page.getByText("Happy reading!").waitFor();
+    const time = performance.now() - begin;
+    await mainPage(page).waitFor();
+    return time;
+  };
+  const withoutBooks = await timeStart();
+
+  const port = Number(new URL(app.url).port);
+  await app.stop();
+  const filler = await startPage("test/pages/storage.html", port);
+  await page.goto(`${filler.url}/test/pages/storage.html`);
+  await page.waitForFunction(() => "storagePage" in globalThis);
+  await page.evaluate(async () => {
+    const { sampleShelf, storage } = storagePage;
+    const { books } = sampleShelf({ books: 10_000, notes: 0 });
+    await storage.books.putAll(books, { notify: false });
+  });
+  // The database still works in what it was given.
+  await page.waitForTimeout(1000);
+  await filler.stop();
+
+  app = await startApp({ port });
+  // Makes the lists of names, once.
+  await timeStart();
+  expect(await timeStart()).toBeLessThan(withoutBooks + 1000);
+});
