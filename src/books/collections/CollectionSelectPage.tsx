@@ -6,6 +6,7 @@ import { SearchField } from "@/ui/fields/SearchField";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
+import { LoadFailedView } from "@/ui/placeholders/LoadFailedView";
 import { useViewModel } from "@/ui/useViewModel";
 import { GroupGrid } from "../groups/GroupGrid";
 import { GroupList } from "../groups/GroupList";
@@ -25,7 +26,7 @@ declare module "@/ui/navigation/screens" {
 /** Lets the reader tick any number of collections. */
 export default function CollectionSelectPage({ ticked: initial }: ScreenArgs<"book_collection_select">) {
   const page = usePage<"book_collection_select">();
-  const [{ entries, turn }, collections] = useViewModel(() => new GroupList(collectionKind));
+  const [{ entries, status, turn }, collections] = useViewModel(() => new GroupList(collectionKind));
   const [ticked, setTicked] = useState(initial);
   const selectedKeys = useMemo(() => new Set(ticked), [ticked]);
   const loadMore = useCallback(() => void collections.loadMore(), [collections]);
@@ -43,14 +44,6 @@ export default function CollectionSelectPage({ ticked: initial }: ScreenArgs<"bo
   return (
     <AppScaffold
       title={translate("collection.select.title")}
-      header={
-        <SearchField
-          hint={translate("collection.search.hint")}
-          enterKeyHint="done"
-          onChange={collections.type}
-          onSubmit={collections.find}
-        />
-      }
       actions={[
         {
           icon: faCheck,
@@ -59,8 +52,14 @@ export default function CollectionSelectPage({ ticked: initial }: ScreenArgs<"bo
         },
       ]}
       isWide
-      gap={0}
+      gap={8}
     >
+      <SearchField
+        hint={translate("collection.search.hint")}
+        enterKeyHint="done"
+        onChange={collections.type}
+        onSubmit={collections.find}
+      />
       {turn > 0 && (
         <GroupGrid
           kind={collectionKind}
@@ -72,6 +71,7 @@ export default function CollectionSelectPage({ ticked: initial }: ScreenArgs<"bo
           turn={turn}
         />
       )}
+      {status === "failed" && <LoadFailedView onRetry={() => collections.reload()} />}
     </AppScaffold>
   );
 }

@@ -6,7 +6,7 @@ import styles from "./GroupTile.module.css";
 
 interface AddGroupTileProps {
   label: string;
-  width: number;
+  width: string;
   onTap: () => void;
 }
 
@@ -15,7 +15,7 @@ export function AddGroupTile({ label, width, onTap }: AddGroupTileProps) {
   return (
     <CardBox
       className={`${styles.tile} ${styles.add}`}
-      style={{ "--width": `${width}px` } as CSSProperties}
+      style={{ "--width": width } as CSSProperties}
       radius={8}
       backgroundOpacity={0.5}
       shadowOpacity={0}

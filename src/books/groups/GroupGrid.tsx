@@ -41,13 +41,17 @@ export function GroupGrid<G extends GroupModel>(props: GroupGridProps<G>) {
           {"group" in entry ? (
             <GroupTile
               entry={entry}
-              width={tileWidth}
+              width={`${tileWidth}px`}
               badge={kind.badge?.(entry.group.value)}
               isSelected={selectedKeys?.has(entry.key)}
               onTap={() => (onTap ? onTap(entry) : kind.open(entry.group))}
             />
           ) : (
-            <AddGroupTile label={translate(`${kind.name}.add.title`)} width={tileWidth} onTap={onAdd!} />
+            <AddGroupTile
+              label={translate(`${kind.name}.add.title`)}
+              width={`${tileWidth}px`}
+              onTap={onAdd!}
+            />
           )}
         </div>
       );

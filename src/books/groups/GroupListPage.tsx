@@ -9,6 +9,7 @@ import { FilledButton } from "@/ui/buttons/FilledButton";
 import { SortSelector } from "@/ui/choices/SortSelector";
 import { pushPage } from "@/ui/navigation/navigator";
 import { AppScaffold } from "@/ui/page/AppScaffold";
+import { LoadFailedView } from "@/ui/placeholders/LoadFailedView";
 import { useViewModel } from "@/ui/useViewModel";
 import { GroupGrid } from "./GroupGrid";
 import type { GroupKind } from "./GroupKind";
@@ -24,7 +25,7 @@ interface GroupListPageProps<G extends GroupModel> {
 /** All collections or all series. */
 export function GroupListPage<G extends GroupModel>({ kind, detail }: GroupListPageProps<G>) {
   const settings = useSettings();
-  const [{ entries, count, turn }, groups] = useViewModel(() => new GroupList(kind));
+  const [{ entries, count, status, turn }, groups] = useViewModel(() => new GroupList(kind));
   const loadMore = useCallback(() => void groups.loadMore(), [groups]);
   const text = (key: string) => translate(`${kind.name}.${key}`);
   const search = {
@@ -71,6 +72,7 @@ export function GroupListPage<G extends GroupModel>({ kind, detail }: GroupListP
           <GroupGrid kind={kind} groups={entries} onAdd={kind.add} onNearEnd={loadMore} turn={turn} />
         </>
       )}
+      {status === "failed" && <LoadFailedView onRetry={() => groups.reload()} />}
     </AppScaffold>
   );
 }

@@ -8,7 +8,7 @@ import styles from "./GroupTile.module.css";
 
 interface GroupTileProps {
   entry: GroupEntry;
-  width: number;
+  width: string;
   /** Stands in the top corner. */
   badge?: ReactNode;
   /** While groups are being chosen: whether this one is. */
@@ -22,7 +22,7 @@ export function GroupTile({ entry, width, badge, isSelected, onTap }: GroupTileP
   return (
     <CardBox
       className={styles.tile}
-      style={{ "--width": `${width}px` } as CSSProperties}
+      style={{ "--width": width } as CSSProperties}
       radius={8}
       shadowOpacity={0.05}
       shadowBlur={24}
@@ -33,7 +33,7 @@ export function GroupTile({ entry, width, badge, isSelected, onTap }: GroupTileP
         {/* The first book lies on top of the others. */}
         {[1, 2, 0].map((place) => (
           <span key={place} className={styles.cover} data-place={place}>
-            <BookCoverImage path={covers[place] ?? ""} width={35} radius={4} />
+            {place < covers.length && <BookCoverImage path={covers[place]!} width={35} radius={4} />}
           </span>
         ))}
       </span>

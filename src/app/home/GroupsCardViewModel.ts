@@ -1,0 +1,38 @@
+import type { GroupKind } from "@/books/groups/GroupKind";
+import { groupOrders } from "@/books/groups/groupOrders";
+import { isSameValue } from "@/model/isSameValue";
+import { locate } from "@/state/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { BookRepo } from "@/storage/books/BookRepo";
+import type { GroupEntry, GroupModel } from "@/storage/groups/GroupsWithBooksUseCase";
+import { HomeCardViewModel } from "./HomeCardViewModel";
+
+interface GroupsCardState<G extends GroupModel> {
+  /** The first ones in the reader's order; nothing until they are known. */
+  groups?: readonly GroupEntry<G>[];
+}
+
+const MOST_SHOWN = 10;
+
+export class GroupsCardViewModel<G extends GroupModel> extends HomeCardViewModel<GroupsCardState<G>> {
+  constructor(private readonly kind: GroupKind<G>) {
+    super({});
+  }
+
+  override start(): void {
+    let orders = groupOrders(this.kind);
+    this.follow(locate(this.kind.repo).changes);
+    this.follow(locate(BookRepo).changes);
+    this.follow(locate(SettingsBloc).stream, () => {
+      const before = orders;
+      orders = groupOrders(this.kind);
+      return !isSameValue(orders, before);
+    });
+    super.start();
+  }
+
+  protected async load(): Promise<GroupsCardState<G>> {
+    const query = { ...groupOrders(this.kind), limit: MOST_SHOWN };
+    return { groups: await locate(this.kind.withBooks).call(query) };
+  }
+}
