@@ -33,9 +33,9 @@ export function BookInputSettingsPanel() {
   return (
     <div className={styles.panel}>
       {row("showTranslators")}
-      <AppDivider />
+      <AppDivider color="var(--line)" />
       {row("showIllustrators")}
-      <AppDivider />
+      <AppDivider color="var(--line)" />
       {row("showNarrators")}
       <StyleChoice selected={settings.singleSelectUiStyle} />
     </div>
@@ -62,7 +62,7 @@ function StyleChoice({ selected }: { selected: SingleSelectUiStyle }) {
     </SelectableCard>
   );
   return (
-    <div role="radiogroup" aria-labelledby={`${group}title`}>
+    <div role="radiogroup" className={styles.choice} aria-labelledby={`${group}title`}>
       <h2 id={`${group}title`}>{text(`${name}.title`)}</h2>
       <p className={styles.description}>{text(`${name}.desc`)}</p>
       <div className={styles.cards}>
@@ -84,6 +84,11 @@ function StyleChoice({ selected }: { selected: SingleSelectUiStyle }) {
 
 /** The same in a sheet, over the form that follows it. */
 export async function openBookInputSettings(): Promise<void> {
-  await showAppBottomSheet(<BookInputSettingsPanel />, { title: text("title"), hasDivider: true });
+  const panel = (
+    <div className={styles.sheet}>
+      <BookInputSettingsPanel />
+    </div>
+  );
+  await showAppBottomSheet(panel, { title: text("title"), hasDivider: true });
   await updateSettingFromScreen();
 }

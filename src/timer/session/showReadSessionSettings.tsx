@@ -6,10 +6,16 @@ import { translate } from "@/text/texts";
 import { SwitchRow } from "@/ui/choices/SwitchRow";
 import { AppDivider } from "@/ui/layout/AppDivider";
 import { showAppBottomSheet } from "@/ui/sheets/openSheet";
+import styles from "./showReadSessionSettings.module.css";
 
 /** What is shown after a session is saved. The choice is stored when the sheet closes. */
 export async function showReadSessionSettings(): Promise<void> {
-  await showAppBottomSheet(<ReadSessionSettingsPanel />, { title: translate("readSession.setting.title") });
+  const panel = (
+    <div className={styles.sheet}>
+      <ReadSessionSettingsPanel />
+    </div>
+  );
+  await showAppBottomSheet(panel, { title: translate("readSession.setting.title"), hasDivider: true });
   await updateSettingFromScreen();
 }
 
@@ -28,10 +34,10 @@ export function ReadSessionSettingsPanel() {
     />
   );
   return (
-    <>
+    <div className={styles.panel}>
       {row("showResult", "readSessionResultShow")}
-      <AppDivider />
+      <AppDivider color="var(--line)" />
       {row("showStreak", "streakShow")}
-    </>
+    </div>
   );
 }
