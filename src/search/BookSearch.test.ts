@@ -3,24 +3,16 @@ import type { BookQuery } from "@/books/shelf/BookListLoader";
 import { BookModel } from "@/model/BookModel";
 import { ReadRecordModel } from "@/model/ReadRecordModel";
 import type { ReadStatus } from "@/model/ReadStatus";
-import { memoryFiles } from "@/platform/memoryFiles";
-import { register, resetLocator } from "@/state/locator";
-import { SettingsBloc } from "@/state/SettingsBloc";
+import { resetLocator } from "@/state/locator";
+import { memoryServices } from "@/state/memoryServices";
 import type { BookRepo } from "@/storage/books/BookRepo";
-import { memoryStorage } from "@/storage/memoryStorage";
-import { recordUseCases } from "@/storage/recordUseCases";
 import { everyBook } from "./BookFilter";
 import { BookSearch } from "./BookSearch";
 
 let books: BookRepo;
 
 beforeEach(async () => {
-  const storage = await memoryStorage();
-  for (const service of Object.values({ ...storage, ...recordUseCases(storage, memoryFiles()) })) {
-    register(service.constructor as new () => object, () => service);
-  }
-  register(SettingsBloc, () => new SettingsBloc(storage.settings));
-  books = storage.books;
+  ({ books } = await memoryServices());
   const add = (title: string, ...statuses: ReadStatus[]) => {
     const reads = statuses.map((status, index) => new ReadRecordModel({ nth: index + 1, status, end: 1 }));
     return books.add(new BookModel(title, { reads }), { key: title });

@@ -2,13 +2,10 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { shelfQueries } from "@/books/shelf/shelfQueries";
 import { BookModel } from "@/model/BookModel";
 import type { ReadStatus } from "@/model/ReadStatus";
-import { memoryFiles } from "@/platform/memoryFiles";
-import { locate, register, resetLocator } from "@/state/locator";
+import { locate, resetLocator } from "@/state/locator";
+import { memoryServices } from "@/state/memoryServices";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
-import { memoryStorage } from "@/storage/memoryStorage";
-import { recordUseCases } from "@/storage/recordUseCases";
-import { registerAll } from "../registrations";
 import { ReadingBooksListViewModel } from "./ReadingBooksListViewModel";
 import { ShelfCardViewModel } from "./ShelfCardViewModel";
 
@@ -16,11 +13,7 @@ let books: BookRepo;
 let time = 0;
 
 beforeEach(async () => {
-  const storage = await memoryStorage();
-  registerAll(storage);
-  registerAll(recordUseCases(storage, memoryFiles()));
-  register(SettingsBloc, () => new SettingsBloc(storage.settings));
-  books = storage.books;
+  ({ books } = await memoryServices());
 });
 
 afterEach(() => resetLocator());

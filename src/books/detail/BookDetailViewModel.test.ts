@@ -2,18 +2,12 @@ import { afterEach, expect, test, vi } from "vitest";
 import { BookModel } from "@/model/BookModel";
 import { CollectionModel } from "@/model/CollectionModel";
 import { SeriesModel } from "@/model/SeriesModel";
-import { memoryFiles } from "@/platform/memoryFiles";
-import { register, resetLocator } from "@/state/locator";
-import { memoryStorage } from "@/storage/memoryStorage";
-import { recordUseCases } from "@/storage/recordUseCases";
+import { resetLocator } from "@/state/locator";
+import { memoryServices } from "@/state/memoryServices";
 import { BookDetailViewModel } from "./BookDetailViewModel";
 
 async function openPage(bookKey: string) {
-  const storage = await memoryStorage();
-  const useCases = recordUseCases(storage, memoryFiles());
-  for (const service of [...Object.values(storage), ...Object.values(useCases)]) {
-    register(service.constructor as new () => object, () => service);
-  }
+  const storage = await memoryServices();
   await storage.collections.add(new CollectionModel("Lent"), { key: "1" });
   await storage.collections.add(new CollectionModel("Loved"), { key: "2" });
   await storage.series.add(new SeriesModel("Dune"), { key: "s" });

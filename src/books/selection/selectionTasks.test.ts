@@ -1,11 +1,9 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { BookModel } from "@/model/BookModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
-import { memoryFiles } from "@/platform/memoryFiles";
-import { register, resetLocator } from "@/state/locator";
+import { locate, resetLocator } from "@/state/locator";
+import { memoryServices } from "@/state/memoryServices";
 import { SettingsBloc } from "@/state/SettingsBloc";
-import { memoryStorage } from "@/storage/memoryStorage";
-import { recordUseCases } from "@/storage/recordUseCases";
 import { routeStack } from "@/ui/navigation/RouteStack";
 import { BookSelection } from "./BookSelection";
 import { deleteTask, removeFromWishlistTask } from "./selectionTasks";
@@ -17,13 +15,8 @@ afterEach(() => {
 });
 
 async function selectBooks(count: number) {
-  const storage = await memoryStorage();
-  for (const service of Object.values({ ...storage, ...recordUseCases(storage, memoryFiles()) })) {
-    register(service.constructor as new () => object, () => service);
-  }
-  const settings = new SettingsBloc(storage.settings);
-  settings.settings.deleteModalType = "withoutNumber";
-  register(SettingsBloc, () => settings);
+  const storage = await memoryServices();
+  locate(SettingsBloc).settings.deleteModalType = "withoutNumber";
   const keys = Array.from({ length: count }, (_, index) => String(100 + index));
   await storage.books.putAll(keys.map((key) => new KeyedRecord(key, new BookModel(key, { wishlist: true }))));
   vi.stubGlobal("navigator", {});

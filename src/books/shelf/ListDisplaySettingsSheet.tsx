@@ -27,7 +27,7 @@ function ListDisplaySettingsSheet({ layout, switches = [] }: DisplayOptions) {
       />
       {switches.map(({ setting, text }) => (
         <Fragment key={setting}>
-          <AppDivider />
+          <AppDivider color="var(--line)" />
           <CheckSwitchRow
             title={translate(`${text}.title`)}
             description={translate(`${text}.desc`)}
