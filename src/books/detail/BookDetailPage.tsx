@@ -10,12 +10,12 @@ import { NotePageHeader } from "@/ui/page/NotePageHeader";
 import { useScrollProgress } from "@/ui/page/useScrollProgress";
 import { EmptyResultView } from "@/ui/placeholders/EmptyResultView";
 import { useViewModel } from "@/ui/useViewModel";
+import { CollectionChipsRow } from "../collections/CollectionChipsRow";
+import { BookTagRow } from "../tags/BookTagRow";
 import { BookActions } from "./BookActions";
 import styles from "./BookDetailPage.module.css";
 import { BookDetailViewModel } from "./BookDetailViewModel";
 import { BookInfoStrip } from "./BookInfoStrip";
-import { BookTagRow } from "./BookTagRow";
-import { CollectionChipsRow } from "./CollectionChipsRow";
 import { DescriptionBox } from "./DescriptionBox";
 import { ReadHistoryStrip } from "./ReadHistoryStrip";
 import { ReadingBookHeader } from "./ReadingBookHeader";
@@ -71,10 +71,17 @@ export default function BookDetailPage({ bookKey }: ScreenArgs<"book_detail">) {
         <ReadingBookHeader book={book.value} />
         <BookInfoStrip book={book} settings={settings} />
         <DescriptionBox text={book.value.description} />
-        <CollectionChipsRow collections={collections} isOneLine={settings.bookCollectionsOneLine} />
+        <CollectionChipsRow
+          collections={collections}
+          isOneLine={settings.bookCollectionsOneLine}
+          margin="var(--page-margin)"
+          onChange={(...keys) => tellIfFailing(() => viewModel.setCollections(...keys))}
+        />
         <BookTagRow
           tags={book.value.tags}
           isOneLine={settings.bookTagsOneLine}
+          margin="var(--page-margin)"
+          onChange={(...tags) => tellIfFailing(() => viewModel.setTags(...tags))}
           onReturn={() => viewModel.reload()}
         />
         <ReadHistoryStrip book={book} settings={settings} />

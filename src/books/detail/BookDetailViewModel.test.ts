@@ -73,3 +73,15 @@ test("a book that is gone is told from one that can't be read", async () => {
   expect(other.state).toMatchObject({ failure: new Error("The disk is gone") });
   get.mockRestore();
 });
+
+test("edited tags and collections take back nothing that the book was given meanwhile", async () => {
+  const { books, page } = await openPage("b");
+  await books.change("b", (book) => {
+    book.tags = "#space #sand";
+  });
+  await page.setTags("#worms #space", "#space");
+  await page.setCollections(["1"], ["2", "1"]);
+  const { value } = (await books.get("b"))!;
+  expect([value.tags, value.collectionKeys]).toEqual(["#space #sand #worms", ["gone", "1"]]);
+  page.dispose();
+});

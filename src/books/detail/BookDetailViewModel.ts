@@ -1,6 +1,7 @@
 import type { BookModel } from "@/model/BookModel";
 import type { CollectionModel } from "@/model/CollectionModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
+import { joinWords, splitWords } from "@/model/words";
 import { logError } from "@/platform/log";
 import { locate } from "@/state/locator";
 import { ViewModel } from "@/state/ViewModel";
@@ -11,6 +12,7 @@ import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import { CollectionRepo } from "@/storage/groups/CollectionRepo";
 import { SeriesRepo } from "@/storage/groups/SeriesRepo";
 import { inList } from "@/storage/RecordFilter";
+import { withSharedChange } from "../selection/sharedElements";
 
 interface BookDetailState {
   /** As it is stored, with its series. Undefined until it was read, null when it is not on the shelf. */
@@ -68,6 +70,20 @@ export class BookDetailViewModel extends ViewModel<BookDetailState> {
       book.wishlist = isWanted;
     });
     return saved?.value.wishlist ?? false;
+  }
+
+  /** Takes what the reader saw, too: tags that another device gave the book meanwhile stay. */
+  async setTags(tags: string, seen: string): Promise<void> {
+    await locate(UpdateBookUseCase).change(this.bookKey, (book) => {
+      book.tags = joinWords(withSharedChange(splitWords(book.tags), splitWords(seen), splitWords(tags)));
+    });
+  }
+
+  /** The same for the keys of collections. */
+  async setCollections(keys: readonly string[], seen: readonly string[]): Promise<void> {
+    await locate(UpdateBookUseCase).change(this.bookKey, (book) => {
+      book.collectionKeys = withSharedChange(book.collectionKeys, seen, keys);
+    });
   }
 
   async delete(): Promise<void> {

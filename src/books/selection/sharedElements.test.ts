@@ -4,6 +4,7 @@ import { sharedElements, withSharedChange } from "./sharedElements";
 
 test.each([
   [["a b"], "b c", ["b c"]],
+  [["a b"], "b a", ["b a"]],
   [["a b", "b c"], "b d", ["a b d", "b c d"]],
   [["a b", "b c"], "", ["a", "c"]],
   [["a b", "b c"], "b a", ["a b", "b c a"]],
