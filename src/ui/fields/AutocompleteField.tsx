@@ -16,17 +16,22 @@ interface AutocompleteFieldProps extends Omit<LabelledTextFieldProps, "ref" | "i
 /** More than anybody looks through: typing on is faster. */
 const MOST_SHOWN = 100;
 
+function suggestionsFor(text: string, suggestions: readonly string[]): string[] {
+  const typed = text.toLowerCase();
+  return suggestions.filter((each) => {
+    const suggestion = each.toLowerCase();
+    return suggestion.includes(typed) && suggestion !== typed;
+  });
+}
+
 /** A text field that offers what was entered before. */
 export function AutocompleteField(props: AutocompleteFieldProps) {
   const { suggestions, onSelect, onDelete, ...field } = props;
   const input = useRef<HTMLInputElement>(null);
   const [isOpen, setIsOpen] = useState(false);
 
-  const typed = field.value.toLowerCase();
-  const fitting = suggestions.filter((each) => {
-    const suggestion = each.toLowerCase();
-    return suggestion.includes(typed) && suggestion !== typed;
-  });
+  // A form has many of these fields, and a reader thousands of names.
+  const fitting = isOpen ? suggestionsFor(field.value, suggestions) : [];
 
   function take(suggestion: string): void {
     field.onChange(suggestion);
@@ -42,7 +47,7 @@ export function AutocompleteField(props: AutocompleteFieldProps) {
   /** Up and down lead through the suggestions, Escape puts them away. */
   function moveByKey(event: KeyboardEvent<HTMLElement>): void {
     const step = { ArrowDown: 1, ArrowUp: -1, Escape: 0 }[event.key];
-    if (step === undefined || !isOpen || fitting.length === 0) return;
+    if (step === undefined || fitting.length === 0) return;
     event.preventDefault();
     if (!step) setIsOpen(false);
     const stops = [...event.currentTarget.querySelectorAll<HTMLElement>("input, li > :first-child")];
@@ -62,7 +67,7 @@ export function AutocompleteField(props: AutocompleteFieldProps) {
           setIsOpen(true);
         }}
       />
-      {isOpen && fitting.length > 0 && (
+      {fitting.length > 0 && (
         <div className={styles.panel}>
           <SuggestionListPanel texts={fitting.slice(0, MOST_SHOWN)} onSelect={take} onDelete={onDelete} />
         </div>
