@@ -1,3 +1,4 @@
+import { showDueNotices } from "./platform/plannedNotices";
 import { followTimer } from "./timer/display/timerNotification";
 
 declare const self: ServiceWorkerGlobalScope;
@@ -28,6 +29,11 @@ self.addEventListener("fetch", (event) => {
   if (Object.hasOwn(BUILT_FILES, address)) event.respondWith(readFile(event.request, address));
   // A language that has no texts yet: the start must not wait for a slow network to say so.
   else if (address.startsWith("/res/")) event.respondWith(new Response(null, { status: 404 }));
+});
+
+// Some browsers wake an installed app up from time to time.
+self.addEventListener("periodicsync", (event) => {
+  (event as ExtendableEvent).waitUntil(showDueNotices(self.registration));
 });
 
 followTimer();

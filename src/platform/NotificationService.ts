@@ -1,4 +1,12 @@
 import { logDebug, logError } from "./log";
+import {
+  hasMissedNotice,
+  type NoticeType,
+  type PlannedNotice,
+  showDueNotices,
+  showNotice,
+  storePlan,
+} from "./plannedNotices";
 
 interface NotificationRequest {
   /** A later request with the same number takes the place of this one. */
@@ -11,7 +19,12 @@ interface NotificationRequest {
 /** By their number. */
 const planned = new Map<number, ReturnType<typeof setTimeout>>();
 
-/** The system's notifications. They are planned by the page, so they come as long as the browser keeps it open. */
+/** When the next notice of a plan is due. */
+let next: ReturnType<typeof setTimeout> | undefined;
+/** Browsers take a longer wait for none. */
+const LONGEST_WAIT = 2 ** 31 - 1;
+
+/** The system's notifications. */
 export const NotificationService = {
   /** "default" until the reader was asked. A browser without notifications has refused them. */
   get permission(): NotificationPermission {
@@ -27,6 +40,7 @@ export const NotificationService = {
     return (await Notification.requestPermission()) === "granted";
   },
 
+  /** For what matters only now: it comes as long as the browser keeps the page open. */
   schedule(request: NotificationRequest): void {
     const { id, date } = request;
     const wait = date.getTime() - Date.now();
@@ -48,18 +62,58 @@ export const NotificationService = {
     const registration = await findRegistration();
     for (const shown of (await registration?.getNotifications({ tag: String(id) })) ?? []) shown.close();
   },
+
+  /**
+   * Plans notices for the days to come, in the place of the last plan of the same type. With the app closed they wait for
+   * the service worker, which some browsers wake up from time to time.
+   */
+  async plan(type: NoticeType, notices: readonly PlannedNotice[]): Promise<void> {
+    const registration = await findRegistration();
+    if (!registration) return;
+    await storePlan(type, this.isEnabled ? notices : []);
+    await showDue(registration);
+    if (notices.length > 0) await wakeServiceWorker(registration);
+  },
+
+  /** Whether the reader has missed one of them: nobody was there to show it on its day. */
+  async hasMissed(type: NoticeType): Promise<boolean> {
+    return (await findRegistration()) !== undefined && hasMissedNotice(type);
+  },
 };
+
+async function showDue(registration: ServiceWorkerRegistration): Promise<void> {
+  try {
+    const time = await showDueNotices(registration);
+    clearTimeout(next);
+    if (time) next = setTimeout(showDue, Math.min(time - Date.now(), LONGEST_WAIT), registration);
+  } catch (error) {
+    logError("A notice can't be shown", error);
+  }
+}
+
+/** Not in the list of what browsers have in common. */
+interface WithPeriodicSync {
+  periodicSync?: { register(tag: string, options: { minInterval: number }): Promise<void> };
+}
+
+async function wakeServiceWorker(registration: ServiceWorkerRegistration & WithPeriodicSync): Promise<void> {
+  try {
+    await registration.periodicSync?.register("notices", { minInterval: 12 * 60 * 60 * 1000 });
+  } catch (error) {
+    logDebug(`Notices come only while the app is open: ${error}`);
+  }
+}
 
 /** Only through the service worker can they be shown on a phone. */
 const findRegistration = async () => globalThis.navigator?.serviceWorker?.getRegistration();
 
-async function show({ id, title, body }: NotificationRequest): Promise<void> {
-  planned.delete(id);
+async function show(request: NotificationRequest): Promise<void> {
+  planned.delete(request.id);
   if (!NotificationService.isEnabled) return;
   try {
     const registration = await findRegistration();
-    await registration?.showNotification(title, { body, tag: String(id), icon: "/icon.png" });
+    if (registration) await showNotice(registration, request);
   } catch (error) {
-    logError(`The notification ${id} can't be shown`, error);
+    logError(`The notification ${request.id} can't be shown`, error);
   }
 }
