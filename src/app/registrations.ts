@@ -7,6 +7,7 @@ import { FileStore } from "@/platform/FileStore";
 import { openPreferences } from "@/platform/preferences";
 import { AppLock } from "@/settings/lock/AppLock";
 import { LockKeys } from "@/settings/lock/LockKeys";
+import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
 import { CreatorBloc } from "@/state/CreatorBloc";
 import { AppEventBus, ReadSessionEventBus, TutorialEventBus, UiEventBus } from "@/state/eventBuses";
 import { locate, register } from "@/state/locator";
@@ -58,13 +59,18 @@ export async function registerServices(tab: AppTab): Promise<void> {
   );
 
   const { books, tags, publishers } = storage;
-  const { bookEvents } = useCases;
+  const { bookEvents, refreshReturnDueDates, getBooksToReturn } = useCases;
   register(SettingsBloc, () => new SettingsBloc(storage.settings));
   register(ThemeBloc, () => new ThemeBloc(locate(SettingsBloc)));
   register(UserBloc, () => new UserBloc(locate(AuthService), storage.user));
   register(TagBloc, () => new TagBloc(books, tags, new MergeDuplicateTagsUseCase(tags), bookEvents));
   register(CreatorBloc, () => new CreatorBloc(books, storage, bookEvents));
   register(PublisherBloc, () => new PublisherBloc(books, publishers));
+  register(
+    BooksToReturnBloc,
+    () =>
+      new BooksToReturnBloc(books, refreshReturnDueDates, getBooksToReturn, locate(SettingsBloc), bookEvents),
+  );
 }
 
 /** These follow the books from the start on, whether a page asks for them or not. */

@@ -76,6 +76,21 @@ export class RentalModel extends RecordBaseModel {
     return this.hasChangedReturnedAt && this.isOverdue();
   }
 
+  markReturned(time = Date.now()): void {
+    this.returnedAt = time;
+    this.hasChangedReturnedAt = true;
+  }
+
+  /**
+   * Looks once at a rental whose due day has passed. With automatic return, it counts as returned on that day; without,
+   * it stays out, also when the reader switches automatic return on later.
+   */
+  lookAtOverdue(autoReturn: boolean): void {
+    if (!this.isOverdue() || this.hasChangedReturnedAt) return;
+    if (autoReturn) this.returnedAt = this.dueDate().getTime();
+    this.hasChangedReturnedAt = true;
+  }
+
   /** Days from today to the due date; negative when it has passed. */
   private daysLeft(): number {
     return daysBetween(new Date(), this.dueDate());

@@ -32,3 +32,16 @@ export function parseTypedMoney(text: string, code: string | null): number {
   const amount = Number(digits) / 10 ** currencyDecimalDigits(code);
   return /[-\u2212]/.test(text) ? -amount : amount;
 }
+
+/** The amount after the reader has typed into the text of another one. */
+export function typeMoney(before: string, typed: string, code: string | null): number {
+  const amount = parseTypedMoney(typed, code);
+  const hasLostSign = typed.length < before.length && amount === parseTypedMoney(before, code);
+  // Behind the digits stands the sign of the currency: whoever deletes it means the last digit.
+  return hasLostSign ? parseTypedMoney(typed.replace(/\d(?=\D*$)/, ""), code) : amount;
+}
+
+/** The amount as it can be paid in a currency. */
+export function roundMoney(amount: number, code: string | null): number {
+  return parseTypedMoney(formatMoney(amount, code), code);
+}

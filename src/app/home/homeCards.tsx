@@ -1,4 +1,8 @@
 import type { ReactNode } from "react";
+import { collectionKind } from "@/books/collections/collectionKind";
+import { seriesKind } from "@/books/series/seriesKind";
+import { GroupsCard } from "./GroupsCard";
+import { HomeRentalsCard } from "./HomeRentalsCard";
 import { NotStartedCard } from "./NotStartedCard";
 import { ReadingBooksCard } from "./ReadingBooksCard";
 import type { ShelfCardState } from "./ShelfCardViewModel";
@@ -27,6 +31,9 @@ export const homeCards: readonly HomeCard[] = [
   { render: () => <NotStartedCard />, width: "full" },
   { render: () => <WishlistTile />, width: "half" },
   { render: () => <StatusTile shelf="purchased" />, width: "half" },
+  { render: () => <HomeRentalsCard /> },
+  { render: () => <GroupsCard kind={collectionKind} />, width: "full" },
+  { render: () => <GroupsCard kind={seriesKind} />, width: "full" },
   { render: () => <StatusTile shelf="paused" />, width: "half" },
   { render: () => <StatusTile shelf="givenUp" />, width: "half" },
   { render: () => <StatusTile shelf="all" /> },

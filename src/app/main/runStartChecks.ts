@@ -1,5 +1,6 @@
 import { ChangeReadingsUseCase } from "@/books/reading/ChangeReadingsUseCase";
 import { recordError } from "@/cloud/crashReports";
+import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
 import { AppEventBus } from "@/state/eventBuses";
 import { locate } from "@/state/locator";
 import { findLeftTimer } from "@/timer/openReadTimer";
@@ -9,6 +10,7 @@ export async function runStartChecks(): Promise<void> {
   try {
     // Before anything else looks at the books or at the reading timer: it may end that timer.
     await locate(ChangeReadingsUseCase).resume();
+    locate(BooksToReturnBloc).start();
     await restoreWork();
   } catch (error) {
     recordError(error);

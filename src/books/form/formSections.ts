@@ -2,11 +2,15 @@ import type { ComponentType } from "react";
 import { BasicSection } from "./BasicSection";
 import type { BookFormState } from "./BookFormState";
 import type { BookFormViewModel } from "./BookFormViewModel";
+import { CollectionsSection } from "./CollectionsSection";
 import { CreatorsSection } from "./CreatorsSection";
 import { DescriptionSection } from "./DescriptionSection";
 import { PublicationSection } from "./PublicationSection";
+import { PurchasesSection } from "./PurchasesSection";
 import { ReadStatusSection } from "./ReadStatusSection";
+import { RentalsSection } from "./RentalsSection";
 import { SeriesSection } from "./SeriesSection";
+import { TagsSection } from "./TagsSection";
 import { TypeSection } from "./TypeSection";
 import { WishlistSection } from "./WishlistSection";
 
@@ -33,8 +37,10 @@ export const formSections: readonly FormSection[] = [
   { heading: "books.input.section.typeInfo", Section: TypeSection },
   { heading: "books.input.info.description", Section: DescriptionSection },
   { heading: "books.input.section.seriesInfo", Section: SeriesSection },
-  // Collections and tags follow the wish list.
   { heading: "books.input.section.classificationInfo", Section: WishlistSection, isOnlyForNewBook: true },
+  { heading: "books.input.section.classificationInfo", Section: CollectionsSection, isOnlyForNewBook: true },
+  { heading: "books.input.section.classificationInfo", Section: TagsSection, isOnlyForNewBook: true },
   { heading: "books.input.section.statusInfo", Section: ReadStatusSection, isOnlyForNewBook: true },
-  // Purchases and rentals come last, without a heading.
+  { Section: PurchasesSection, isOnlyForNewBook: true },
+  { Section: RentalsSection, isOnlyForNewBook: true },
 ];

@@ -2,6 +2,7 @@ import {
   faBookOpen,
   faCirclePlus,
   faGaugeHigh,
+  faHourglassHalf,
   faListCheck,
   faPenToSquare,
   faStopwatch,
@@ -33,6 +34,11 @@ export function BookSettingsSection() {
         title="bookSettings.authorNameFormat.title"
         icon={faUserPen}
         page="author_name_format_setting"
+      />
+      <PageRow
+        title="bookSettings.rentalSettings.title"
+        icon={faHourglassHalf}
+        page="books_to_be_returned_notification_setting"
       />
       <SwitchTile
         title={translate("bookSettings.percentWithDecimalPoints.title")}

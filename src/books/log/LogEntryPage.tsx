@@ -1,0 +1,40 @@
+import { faCheck } from "@fortawesome/free-solid-svg-icons";
+import { type ReactNode, useRef } from "react";
+import { lookupText } from "@/text/texts";
+import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
+import { AppScaffold } from "@/ui/page/AppScaffold";
+import { confirmLeaving } from "../form/confirmLeaving";
+import styles from "./LogEntryPage.module.css";
+
+interface LogEntryPageProps {
+  title: string;
+  /** Whether there is something to lose. */
+  hasChanges: boolean;
+  /** The page closes once it is done, and stays when it answers `false`. */
+  onSave: () => unknown;
+  children: ReactNode;
+}
+
+/** The frame of the pages on which a purchase or a rental is entered. */
+export function LogEntryPage({ title, hasChanges, onSave, children }: LogEntryPageProps) {
+  const page = usePage();
+  const isSaving = useRef(false);
+  useBackGuard(hasChanges ? confirmLeaving : undefined);
+
+  async function save(): Promise<void> {
+    if (isSaving.current) return;
+    isSaving.current = true;
+    if ((await onSave()) === false) isSaving.current = false;
+    else page.close();
+  }
+
+  return (
+    <AppScaffold
+      title={title}
+      gap={24}
+      actions={[{ icon: faCheck, label: lookupText("save"), showsLabel: true, onTap: save }]}
+    >
+      <div className={styles.fields}>{children}</div>
+    </AppScaffold>
+  );
+}

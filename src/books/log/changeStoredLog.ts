@@ -1,0 +1,38 @@
+import type { PurchaseModel } from "@/model/PurchaseModel";
+import type { RentalModel } from "@/model/RentalModel";
+import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
+import { locate } from "@/state/locator";
+import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
+import { tellIfFailing } from "@/ui/dialogs/dialogs";
+import { addEntries } from "../form/rememberEntries";
+
+interface Logs {
+  purchases: PurchaseModel;
+  rentals: RentalModel;
+}
+
+const places = { purchases: "purchaseFromList", rentals: "rentalFromList" } as const;
+
+/**
+ * Changes the purchases or rentals of a book on the shelf, as they are stored at this moment, and keeps where it came from
+ * to offer it the next time. Answers whether it is stored; if not, the reader knows.
+ */
+export async function changeStoredLog<L extends keyof Logs>(
+  bookKey: string,
+  log: L,
+  edit: (entries: readonly Logs[L][]) => readonly Logs[L][],
+): Promise<boolean> {
+  let entered: Logs[L][] = [];
+  const isStored = await tellIfFailing(() =>
+    locate(UpdateBookUseCase).change(bookKey, (book) => {
+      const before = book[log] as Logs[L][];
+      const after = [...edit(before)];
+      entered = after.filter((entry) => !before.includes(entry));
+      Object.assign(book, { [log]: after });
+      book.refreshNearestReturnDue();
+    }),
+  );
+  const from = entered.map((entry) => entry.from);
+  if (isStored) await updateSettingFromScreen((settings) => addEntries(settings, places[log], from));
+  return isStored;
+}

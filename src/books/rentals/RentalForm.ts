@@ -1,0 +1,60 @@
+import { addDays, daysBetween, startOfDate } from "@/model/calendarDays";
+import { RentalModel } from "@/model/RentalModel";
+import { parseIntLenient } from "@/text/typedNumbers";
+
+/** What the page of a rental holds while it is open. */
+export interface RentalForm {
+  /** Who lent the book. */
+  from: string;
+  memo: string;
+  rentalDay: Date;
+  /** As typed. The due day follows from it. */
+  days: string;
+  /** 0 until the book is returned. */
+  returnedAt: number;
+  /** The reader has said on this page whether, and when, the book was returned. */
+  isReturnDecided: boolean;
+}
+
+export function rentalFormOf(rental: RentalModel): RentalForm {
+  const { from, memo, days, returnedAt } = rental;
+  return {
+    ...{ from, memo, returnedAt, isReturnDecided: false },
+    rentalDay: rental.rentalDay(),
+    days: String(days),
+  };
+}
+
+export function dueDayOf({ rentalDay, days }: RentalForm): Date {
+  return addDays(rentalDay, parseIntLenient(days) ?? 0);
+}
+
+export function withDueDay(form: RentalForm, dueDay: Date): RentalForm {
+  return { ...form, days: String(Math.max(daysBetween(form.rentalDay, dueDay), 0)) };
+}
+
+/** The due day stays, unless the book is borrowed after it. */
+export function withRentalDay(form: RentalForm, rentalDay: Date): RentalForm {
+  return withDueDay({ ...form, rentalDay }, dueDayOf(form));
+}
+
+export function withReturnedDay(form: RentalForm, day: Date | null): RentalForm {
+  return { ...form, returnedAt: day?.getTime() ?? 0, isReturnDecided: true };
+}
+
+/** The rental as it was entered. One whose due day has passed is looked at right away. */
+export function enteredRental(rental: RentalModel, form: RentalForm, autoReturn: boolean): RentalModel {
+  const { returnedAt, isReturnDecided } = form;
+  const entered = new RentalModel({
+    ...rental,
+    from: form.from.trim(),
+    memo: form.memo.trim(),
+    rentalAt: startOfDate(form.rentalDay).getTime(),
+    days: parseIntLenient(form.days) ?? 0,
+    returnedAt,
+    hasChangedReturnedAt: rental.hasChangedReturnedAt || isReturnDecided,
+  });
+  if (entered.isPendingReturn() && !isReturnDecided) entered.hasChangedReturnedAt = false;
+  entered.lookAtOverdue(autoReturn);
+  return entered;
+}

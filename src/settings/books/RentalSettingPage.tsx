@@ -1,0 +1,66 @@
+import { faCalendarCheck } from "@fortawesome/free-regular-svg-icons";
+import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
+import { locate } from "@/state/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { useSettings } from "@/state/useSettings";
+import { translate } from "@/text/texts";
+import { SwitchTile } from "@/ui/choices/SwitchTile";
+import { TitledSection } from "@/ui/headers/TitledSection";
+import { AppDivider } from "@/ui/layout/AppDivider";
+import { NotificationPermission } from "../notifications/NotificationPermission";
+import { SettingsPage } from "../SettingsPage";
+import { updateSettingFromScreen } from "../updateSettingFromScreen";
+
+declare module "@/ui/navigation/screens" {
+  interface Screens {
+    books_to_be_returned_notification_setting: object;
+  }
+}
+
+const days = [
+  ["d-day", "notiBooksToReturnDDay"],
+  ["d-1", "notiBooksToReturnD1"],
+  ["d-3", "notiBooksToReturnD3"],
+] as const;
+
+/** What becomes of borrowed books that are due. */
+export default function RentalSettingPage() {
+  const settings = useSettings();
+  const text = (key: string) => translate(`notificationSettings.booksToReturn.${key}`);
+  return (
+    <SettingsPage
+      title={translate("bookSettings.rentalSettings.title")}
+      subtitle={translate("bookSettings.rentalSettings.subtitle")}
+    >
+      <SwitchTile
+        title={text("autoReturn")}
+        description={text("autoReturnSubtitle")}
+        value={settings.autoReturnOverdueRentals}
+        onIcon={faCalendarCheck}
+        offIcon={faCalendarCheck}
+        onToggle={(isOn) =>
+          updateSettingFromScreen((record) => {
+            record.autoReturnOverdueRentals = isOn;
+          })
+        }
+      />
+      <TitledSection title={text("sectionTitle")}>
+        <NotificationPermission onAllowed={() => locate(BooksToReturnBloc).refresh()} />
+        {days.map(([name, setting], index) => (
+          <div key={name}>
+            {index > 0 && <AppDivider color="var(--line)" startIndent={16} endIndent={16} />}
+            <SwitchTile
+              title={text(name)}
+              value={settings[setting]}
+              onToggle={(isOn) =>
+                locate(SettingsBloc).change((record) => {
+                  record[setting] = isOn;
+                })
+              }
+            />
+          </div>
+        ))}
+      </TitledSection>
+    </SettingsPage>
+  );
+}
