@@ -4,8 +4,9 @@ import { doneBookSortKeys } from "@/storage/books/BookSort";
 import { translate } from "@/text/texts";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { WarningBanner } from "@/ui/rows/WarningBanner";
+import { useRecord } from "@/ui/useRecord";
 import { groupMenu } from "../groups/groupMenu";
-import { useGroup } from "../groups/useGroup";
+
 import { selectionTasks } from "../selection/selectionTasks";
 import { BooksListScreen } from "../shelf/BooksListScreen";
 import { collectionKind } from "./collectionKind";
@@ -19,7 +20,7 @@ declare module "@/ui/navigation/screens" {
 
 /** The books of one collection. */
 export default function CollectionPage({ collection: opened }: ScreenArgs<"collection">) {
-  const collection = useGroup(collectionKind, opened);
+  const collection = useRecord(collectionKind.repo, opened);
   const { key, value } = collection;
   return (
     <BooksListScreen

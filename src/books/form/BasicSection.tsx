@@ -1,12 +1,11 @@
 import { useState } from "react";
-import { locate } from "@/state/locator";
-import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
 import { AutocompleteField } from "@/ui/fields/AutocompleteField";
 import { LabelledTextField } from "@/ui/fields/LabelledTextField";
 import { useFocusOnceShown } from "@/ui/sheets/useFocusOnceShown";
 import type { FormSectionProps } from "./formSections";
+import { forgetEntry } from "./rememberEntries";
 import { TotalAmountField } from "./typeFields";
 
 /** What every book has: a title and a length. */
@@ -14,10 +13,6 @@ export function BasicSection({ form, viewModel }: FormSectionProps) {
   const { bookLanguageList } = useSettings();
   const titleField = useFocusOnceShown();
   const [isUntitled] = useState(form.title === "");
-  const forgetLanguage = (language: string) =>
-    locate(SettingsBloc).change((settings) => {
-      settings.bookLanguageList = settings.bookLanguageList.filter((each) => each !== language);
-    });
   return (
     <>
       <div data-field="title">
@@ -50,7 +45,7 @@ export function BasicSection({ form, viewModel }: FormSectionProps) {
         suggestions={bookLanguageList}
         enterKeyHint="next"
         onChange={(language) => viewModel.change({ language })}
-        onDelete={forgetLanguage}
+        onDelete={(language) => forgetEntry("bookLanguageList", language)}
       />
     </>
   );

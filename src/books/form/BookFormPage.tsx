@@ -3,7 +3,7 @@ import { useRef } from "react";
 import type { BookModel } from "@/model/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { lookupText, translate } from "@/text/texts";
-import { showConfirmDialog, tellIfFailing } from "@/ui/dialogs/dialogs";
+import { tellIfFailing } from "@/ui/dialogs/dialogs";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
@@ -11,6 +11,7 @@ import { useViewModel } from "@/ui/useViewModel";
 import { BookForm } from "./BookForm";
 import { BookFormViewModel } from "./BookFormViewModel";
 import { openBookInputSettings } from "./BookInputSettingsPanel";
+import { confirmLeaving } from "./confirmLeaving";
 import { saveBookForm } from "./saveBookForm";
 
 declare module "@/ui/navigation/screens" {
@@ -80,14 +81,4 @@ function BookFormPage({ title, book, bookKey, isPurchase }: BookFormPageProps) {
       <BookForm form={form} viewModel={viewModel} />
     </AppScaffold>
   );
-}
-
-async function confirmLeaving(): Promise<boolean> {
-  const answer = await showConfirmDialog({
-    title: lookupText("hey"),
-    message: translate("books.input.leave.message"),
-    confirmText: translate("books.input.leave.confirm"),
-    dismissText: translate("books.input.leave.stay"),
-  });
-  return answer === "ok";
 }

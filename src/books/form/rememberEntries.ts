@@ -1,5 +1,7 @@
 import type { SettingsModel } from "@/model/SettingsModel";
 import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
+import { locate } from "@/state/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
 import type { BookFormState } from "./BookFormState";
 
 type EntryList = "bookLanguageList" | "purchaseFromList" | "rentalFromList";
@@ -25,4 +27,11 @@ export async function rememberEntries({ language, purchases, rentals }: BookForm
 export function addEntries(settings: SettingsModel, list: EntryList, texts: readonly string[]): void {
   const entries = texts.map((text) => text.trim()).filter((text) => text !== "");
   settings[list] = [...new Set([...settings[list], ...entries])];
+}
+
+/** The reader does not want to be offered it any more. That is stored with the next change of the settings. */
+export function forgetEntry(list: EntryList, text: string): void {
+  locate(SettingsBloc).change((settings) => {
+    settings[list] = settings[list].filter((each) => each !== text);
+  });
 }

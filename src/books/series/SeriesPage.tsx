@@ -1,8 +1,9 @@
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { SeriesModel } from "@/model/SeriesModel";
 import type { ScreenArgs } from "@/ui/navigation/screens";
+import { useRecord } from "@/ui/useRecord";
 import { groupMenu } from "../groups/groupMenu";
-import { useGroup } from "../groups/useGroup";
+
 import { BooksListScreen } from "../shelf/BooksListScreen";
 import styles from "./SeriesPage.module.css";
 import { SeriesStatusChip } from "./SeriesStatusChip";
@@ -18,7 +19,7 @@ const sort = { keys: ["seriesNumberDESC", "seriesNumberASC"], setting: "booksOnS
 
 /** The books of one series, in the order of their numbers. */
 export default function SeriesPage({ series: opened }: ScreenArgs<"series">) {
-  const series = useGroup(seriesKind, opened);
+  const series = useRecord(seriesKind.repo, opened);
   const { key, value } = series;
   return (
     <BooksListScreen
