@@ -1,6 +1,8 @@
 import { locate } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
+import { BookRepo } from "@/storage/books/BookRepo";
 import { pushPage } from "@/ui/navigation/navigator";
+import type { BookEntry } from "../items/BookItemLook";
 import type { AddTarget } from "./AddTarget";
 import { addShelfBook } from "./addShelfBook";
 
@@ -11,12 +13,22 @@ export async function pickFromShelf(target: AddTarget): Promise<void> {
     ? "collectionBooksLayout"
     : target.series
       ? "booksOnSeriesLayout"
-      : "wishlistBooksLayout";
+      : target.isPurchase
+        ? "purchasedBooksLayout"
+        : "wishlistBooksLayout";
+  const add = target.isPurchase ? addPurchase : addShelfBook;
   await pushPage("book_search", {
     list: { sortKey: "updatedDESC" },
     layout: settings[layout],
     onPick: async (book, searchPage) => {
-      if (await addShelfBook(book, target)) searchPage.close();
+      if (await add(book, target)) searchPage.close();
     },
   });
+}
+
+/** Answers whether the reader has noted that he bought the book. */
+async function addPurchase(book: BookEntry): Promise<boolean> {
+  await pushPage("book_purchase_log", { book });
+  const stored = await locate(BookRepo).get(book.key);
+  return stored !== null && stored.value.purchases.length > book.value.purchases.length;
 }

@@ -31,7 +31,7 @@ const fromShelf: AddWay = { title: "books.addMenu.inMyBooks", icon: faList, star
 export async function showAddBookMenu(target: AddTarget = {}): Promise<void> {
   const { bookAddMethods } = locate(SettingsBloc).settings;
   const ways = bookAddMethods.map((method) => addWays[method]).filter((way) => way !== undefined);
-  if (target.collection || target.series || target.isWish) ways.unshift(fromShelf);
+  if (Object.keys(target).length > 0) ways.unshift(fromShelf);
   const way =
     ways.length === 1
       ? ways[0]

@@ -87,6 +87,7 @@ const purchasedBooks: BookListVariant = {
   query: shelfQueries.purchased,
   sort: { keys: purchasedBookSortKeys, setting: "purchasedBooksSortType" },
   options: { title: "books.purchased.setting.title", layout: "purchasedBooksLayout" },
+  addTarget: { isPurchase: true },
 };
 
 const wishlistBooks: BookListVariant = {
