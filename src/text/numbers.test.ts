@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from "vitest";
 import { defaultCurrencyCode } from "./currencies";
 import { setFormattingLocale } from "./formattingLocale";
-import { currencyDecimalDigits, formatMoney, parseTypedMoney } from "./money";
+import { currencyDecimalDigits, formatMoney, parseTypedMoney, roundMoney, typeMoney } from "./money";
 import { numberFormatWithFallback, roundToHundredths } from "./numbers";
 import { parseDoubleLenient, parseIntLenient } from "./typedNumbers";
 
@@ -81,4 +81,19 @@ test("a price is typed from its last digit on", () => {
   expect(parseTypedMoney("-€۱.۲۳", "EUR")).toBe(-1.23);
   expect(parseTypedMoney("", "EUR")).toBe(0);
   expect(["USD", "KRW", "KWD"].map(currencyDecimalDigits)).toEqual([2, 0, 3]);
+});
+
+test("a price stays money while it is typed and deleted, and in another currency", () => {
+  const type = (keys: string, code: string) =>
+    [...keys].reduce((price, key) => {
+      const text = price === 0 ? "" : formatMoney(price, code);
+      return typeMoney(text, key === "<" ? text.slice(0, -1) : text + key, code);
+    }, 0);
+  for (const locale of ["en-US", "de", "ar-EG", "fa", "pl"]) {
+    setFormattingLocale(locale);
+    const prices = ["USD", "EUR", "JPY", "KWD"].map((code) => type("12345<6<<", code));
+    expect(prices).toEqual([1.23, 1.23, 123, 0.123]);
+    expect(type("1<", "EUR")).toBe(0);
+  }
+  expect([roundMoney(12.5, "JPY"), roundMoney(12.5, "KWD"), roundMoney(0, "EUR")]).toEqual([13, 12.5, 0]);
 });
