@@ -88,6 +88,8 @@ test("a new version waits until the app is started anew", async () => {
   await second.close();
 
   await page.close();
+  // The page's worker ends a moment after it.
+  await new Promise((wait) => setTimeout(wait, 1000));
   const next = await openApp();
   expect(await next.title()).toBe("2");
   expect(await canLoad(next, "/assets/only-in-1.js")).toBe(false);
