@@ -27,6 +27,15 @@ export async function openBrowser(profileFolder = ""): Promise<BrowserContext> {
   });
 }
 
+/** Ends it as a phone ends an app: all at once, whatever it does. */
+export async function killBrowser(context: BrowserContext): Promise<void> {
+  const session = await context.browser()!.newBrowserCDPSession();
+  const { processInfo } = await session.send("SystemInfo.getProcessInfo");
+  const closed = new Promise((resolve) => context.once("close", resolve));
+  for (const { id } of processInfo) process.kill(id, "SIGKILL");
+  await closed;
+}
+
 function canRun(path: string): boolean {
   try {
     accessSync(path, constants.X_OK);

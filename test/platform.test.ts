@@ -5,7 +5,7 @@ import { join } from "node:path";
 import type { BrowserContext, Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
 import type { RunningApp } from "./app";
-import { openBrowser } from "./browser";
+import { killBrowser, openBrowser } from "./browser";
 import { startPage } from "./page";
 
 let server: RunningApp;
@@ -83,7 +83,7 @@ test("a browser that dies in the middle of writes keeps every answered one", asy
     browser = await openBrowser(folder);
     const writing = await writeOn(await openPage(), before + more);
     await writing.reached;
-    await killBrowser();
+    await killBrowser(browser);
 
     browser = await openBrowser(folder);
     const stored = await readStored(await openPage());
@@ -94,15 +94,6 @@ test("a browser that dies in the middle of writes keeps every answered one", asy
     await browser.close();
   }
 });
-
-/** Ends it as a phone ends an app: all at once, whatever it does. */
-async function killBrowser(): Promise<void> {
-  const session = await browser.browser()!.newBrowserCDPSession();
-  const { processInfo } = await session.send("SystemInfo.getProcessInfo");
-  const closed = new Promise((resolve) => browser.once("close", resolve));
-  for (const { id } of processInfo) process.kill(id, "SIGKILL");
-  await closed;
-}
 
 test("a second tab takes over from the first, and back, and nothing is lost", async () => {
   browser = await openBrowser(folder);

@@ -1,0 +1,65 @@
+import { createElement } from "react";
+import { createRoot } from "react-dom/client";
+import { AppRoot } from "@/app/AppRoot";
+import { openServices } from "@/app/openServices";
+import { screens } from "@/app/screens";
+import { StartReadingUseCase } from "@/books/reading/StartReadingUseCase";
+import { BookModel } from "@/model/BookModel";
+import { AppTab } from "@/platform/AppTab";
+import { locate } from "@/state/locator";
+import { BookRepo } from "@/storage/books/BookRepo";
+import { TempBookRepo } from "@/storage/books/TempBookRepo";
+import { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
+import { ReadSessionState } from "@/timer/session/ReadSessionState";
+import { pushPage, registerScreens } from "@/ui/navigation/navigator";
+import "@/ui/theme/tokens.css";
+
+const tab = new AppTab();
+registerScreens(screens);
+await openServices(tab);
+pushPage("main");
+createRoot(document.getElementById("root")!).render(createElement(AppRoot, { tab }));
+
+const parts = {
+  /** Opens the page on which half an hour with the last pages of a book is saved, as the timer does. */
+  async finishBook(): Promise<void> {
+    const books = locate(BookRepo);
+    await books.add(new BookModel("Emma", { totalPage: 300 }), { key: "b" });
+    const book = (await locate(StartReadingUseCase).call("b"))!;
+    const initialStartTime = Date.now() - 1_800_000;
+    await locate(ReadTimerRecordRepo).save({
+      ...{ bookKey: "b", initialStartTime, startTime: 0, elapsedTime: 1_800_000, isPlaying: false },
+      ...{ countdown: 0, countdownStart: 0, countdownElapsed: 0 },
+    });
+    const session = ReadSessionState.init(book, 1800, { timerStartMillis: initialStartTime });
+    pushPage("read_session_save", { session: { ...session, status: "DONE", page: 300 } });
+  },
+
+  /** Resolves when the next save has noted the book ("noted") or stored it as well; it never goes on from there. */
+  stopWhen(point: "noted" | "stored"): Promise<void> {
+    const journal = locate(TempBookRepo);
+    const save = journal.save.bind(journal);
+    return new Promise((reached) => {
+      const stop = () => {
+        reached();
+        return new Promise<never>(() => {});
+      };
+      if (point === "noted") journal.save = (book) => save(book).then(stop);
+      else journal.clear = stop;
+    });
+  },
+
+  async stored() {
+    const [read] = (await locate(BookRepo).get("b"))!.value.reads;
+    const isTimerLeft = (await locate(ReadTimerRecordRepo).load()) !== null;
+    const { status, comment, readTimerList, pageLogList } = read!;
+    return { status, comment, times: readTimerList.length, positions: pageLogList.length, isTimerLeft };
+  },
+};
+
+declare global {
+  /** What the test reaches from outside the page. */
+  var readingPage: typeof parts;
+}
+
+globalThis.readingPage = parts;

@@ -1,0 +1,52 @@
+import { mkdtempSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import type { BrowserContext, Page } from "playwright-core";
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
+import type { RunningApp } from "./app";
+import { killBrowser, openBrowser } from "./browser";
+import { startPage } from "./page";
+
+let server: RunningApp;
+let browser: BrowserContext;
+let folder: string;
+
+beforeAll(async () => {
+  server = await startPage("test/pages/reading.html");
+});
+afterAll(() => server.stop());
+
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), "verolind-reader-"));
+});
+afterEach(async () => {
+  await browser.close();
+  rmSync(folder, { recursive: true });
+});
+
+async function openApp(): Promise<Page> {
+  browser = await openBrowser(folder);
+  const page = await browser.newPage();
+  await page.goto(`${server.url}/test/pages/reading.html`);
+  await page.waitForFunction(() => "readingPage" in globalThis);
+  return page;
+}
+
+test.each(["noted", "stored"] as const)(
+  "a finished book that is only %s when the browser ends is finished at the next start, once",
+  async (point) => {
+    const page = await openApp();
+    await page.evaluate(() => readingPage.finishBook());
+    await page.getByRole("textbox").fill("What a walk!");
+    const reached = page.evaluate((where) => readingPage.stopWhen(where), point);
+    await page.getByRole("button", { name: "Save" }).click();
+    await reached;
+    await killBrowser(browser);
+
+    const again = await openApp();
+    await again.getByRole("heading", { name: "Congratulations!" }).waitFor();
+    expect(await again.evaluate(() => readingPage.stored())).toEqual({
+      ...{ status: "DONE", comment: "What a walk!", times: 1, positions: 1, isTimerLeft: false },
+    });
+  },
+);
