@@ -1,0 +1,60 @@
+import type { BrowserContext, Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { type RunningApp, startApp } from "./app";
+import { openBrowser } from "./browser";
+import { passGuide } from "./passGuide";
+
+let server: RunningApp;
+let browser: BrowserContext;
+let page: Page;
+
+beforeAll(async () => {
+  server = await startApp();
+  browser = await openBrowser();
+  page = await browser.newPage();
+  await page.goto(server.url);
+  await passGuide(page);
+});
+afterAll(async () => {
+  await browser.close();
+  await server.stop();
+});
+
+const shown = () => page.locator("[role=main]:not([inert]), [role=dialog]:not([inert])");
+const field = (name: string) => shown().getByRole("textbox", { name });
+const button = (name: string | RegExp) => shown().getByRole("button", { name, exact: true });
+const hasFocus = (name: string) => field(name).and(page.locator(":focus")).waitFor();
+
+async function keys(...names: string[]): Promise<void> {
+  for (const name of names) await page.keyboard.press(name);
+}
+
+test("a book is entered with the keyboard alone, and its form is not left by accident", async () => {
+  await button(/^A new book/).press("Enter");
+  await hasFocus("Title");
+  await page.keyboard.type("Emma");
+  await button("Save").press("Enter");
+
+  // What is missing gets the focus once the message is closed.
+  await shown().getByText("Please enter how many pages the book has").waitFor();
+  await keys("Enter");
+  await hasFocus("Total pages");
+  await page.keyboard.type("474");
+
+  await keys("Escape");
+  await shown().getByText("What you entered here has not been saved yet.").waitFor();
+  await keys("Enter");
+  await expect.poll(() => field("Title").inputValue()).toBe("Emma");
+
+  await button(/^Status/).press("Enter");
+  await keys("ArrowDown", "Enter");
+  await button("Save").press("Enter");
+  await button(/^Emma/).first().press("Enter");
+
+  await button("More").press("Enter");
+  await button("Edit the book").press("Enter");
+  await expect.poll(() => field("Total pages").inputValue()).toBe("474");
+  await field("Title").fill("Emma, a novel");
+  await button("Save").press("Enter");
+  await shown().getByText("Emma, a novel").first().waitFor();
+});
