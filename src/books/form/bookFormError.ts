@@ -11,15 +11,28 @@ export interface BookFormError {
 
 /** The first thing that is still missing. */
 export function bookFormError(form: BookFormState): BookFormError | undefined {
-  const { title, pageType, realTotal, total, isSeries, seriesName, seriesNumber } = form;
+  const { title, isSeries, seriesName, seriesNumber } = form;
   if (title === "") return { text: "books.input.error.emptyTitle", field: "title" };
-  if (realTotal <= 0 && pageType === "EPISODE")
-    return { text: "page.error.invalidTotalEpisode", field: "total" };
-  if (realTotal <= 0 && pageType === "PAGE") return { text: "page.error.invalidTotalPage", field: "total" };
-  if (total < 60 && pageType === "TIME") return { text: "page.error.invalidTotalTime", field: "totalTime" };
-  if (isSeries && seriesName.trim() === "")
+  const error = lengthError(form);
+  if (error) return error;
+  if (isSeries && seriesName.trim() === "") {
     return { text: "series.error.emptySeriesName", field: "seriesName" };
-  if (isSeries && seriesNumber < 0)
+  }
+  if (isSeries && seriesNumber < 0) {
     return { text: "series.error.invalidSeriesNumber", field: "seriesNumber" };
+  }
+  return undefined;
+}
+
+export function lengthError({
+  pageType,
+  realTotal,
+  total,
+}: Pick<BookFormState, "pageType" | "realTotal" | "total">): BookFormError | undefined {
+  if (pageType === "EPISODE" && realTotal <= 0) {
+    return { text: "page.error.invalidTotalEpisode", field: "total" };
+  }
+  if (pageType === "PAGE" && realTotal <= 0) return { text: "page.error.invalidTotalPage", field: "total" };
+  if (pageType === "TIME" && total < 60) return { text: "page.error.invalidTotalTime", field: "totalTime" };
   return undefined;
 }

@@ -1,10 +1,12 @@
 import type { BookModel } from "@/model/BookModel";
 import type { BookType } from "@/model/BookType";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import { type PageType, pageTypesForBookType } from "@/model/PageType";
+import type { PageType } from "@/model/PageType";
 import { locate } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { ViewModel } from "@/state/ViewModel";
+import { lengthError } from "../form/bookFormError";
+import { pageTypeFor } from "../form/pageTypeFor";
 import { startTimeOn } from "./chosenTimes";
 import { StartReadingUseCase } from "./StartReadingUseCase";
 
@@ -28,10 +30,7 @@ export class ReadAgainViewModel extends ViewModel<ReadAgainState> {
   selectBookType(bookType: BookType): void {
     if (bookType === this.state.bookType) return;
     this.setState({ bookType });
-    const { pageTypeForEBook, pageTypeForAudioBook } = locate(SettingsBloc).settings;
-    if (bookType === "eBook") this.selectPageType(pageTypeForEBook);
-    if (bookType === "audioBook") this.selectPageType(pageTypeForAudioBook);
-    if (!pageTypesForBookType(bookType).includes(this.state.pageType)) this.selectPageType("PAGE");
+    this.selectPageType(pageTypeFor(bookType, this.state.pageType, locate(SettingsBloc).settings));
   }
 
   selectPageType(pageType: PageType): void {
@@ -57,10 +56,7 @@ export class ReadAgainViewModel extends ViewModel<ReadAgainState> {
 
   /** The key of the text that says what is still missing. */
   get errorKey(): string | undefined {
-    const { pageType, realTotal, total } = this.state;
-    if (pageType === "EPISODE" && realTotal <= 0) return "page.error.invalidTotalEpisode";
-    if (pageType === "PAGE" && realTotal <= 0) return "page.error.invalidTotalPage";
-    return pageType === "TIME" && total < 60 ? "page.error.invalidTotalTime" : undefined;
+    return lengthError(this.state)?.text;
   }
 
   async save(): Promise<void> {
