@@ -40,10 +40,12 @@ export function finishesReading(
 /** Adds a session to a reading. It may end or pause the reading, unless that is over or paused already. */
 export function addSession(book: BookModel, read: ReadRecordModel, session: ReadSessionState): AddedSession {
   const place = { ...placeOf(book, read) };
-  const isFinished = finishesReading(session, place);
+  // As the reader saw it: another device may have read on since.
+  const shownPlace = placeOf(session.book.value, session.reading);
+  const isFinished = finishesReading(session, shownPlace);
   const createdAt = freeLogTime(read, session.sessionTime);
   const timerLog = addTimerLog(read, session, createdAt);
-  const pageLog = addPageLog(read, session, place, createdAt);
+  const pageLog = session.page === shownPlace.page ? null : addPageLog(read, session, place, createdAt);
   if (pageLog) syncCurrentPage(book, read);
   const added = { timerLog, pageLog, pageBefore: place.page };
 

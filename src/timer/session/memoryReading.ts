@@ -19,10 +19,12 @@ export async function memoryReading(databases = memoryDatabases()) {
   const appEvents = new AppEventBus();
   const steps = readingUseCases(storage, records, files, sessionEvents, appEvents);
   const settings = new SettingsBloc(storage.settings);
-  const { changeReadings } = steps;
-  const { updateBook } = records;
   const saveSession = new SaveReadSessionUseCase(
-    ...([changeReadings, updateBook, storage.timerRecord, appEvents, settings] as const),
+    steps.changeReadings,
+    records.updateBook,
+    storage.timerRecord,
+    appEvents,
+    settings,
   );
 
   const events: string[] = [];

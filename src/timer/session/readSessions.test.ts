@@ -143,6 +143,18 @@ describe("a session", () => {
     expect(new Set(value.reads[0]!.pageLogList.map(({ createdAt }) => createdAt)).size).toBe(3);
   });
 
+  test("that only has its time leaves the position where another device has moved it", async () => {
+    const app = await memoryReading();
+    await app.addBook({ totalPage: 300 });
+    await app.startReading.call("b");
+    await app.read({ page: 50 });
+    const session = ReadSessionState.init(await app.stored(), 600);
+    await app.read({ page: 80 });
+    await app.saveSession.call(session);
+    const { value } = await app.stored();
+    expect([value.curPage, value.reads[0]!.readTimerList.length]).toEqual([80, 1]);
+  });
+
   test("whose book is not being read any more keeps its timer, and can go to the last reading", async () => {
     const app = await memoryReading();
     await app.addBook({ totalPage: 300 });
