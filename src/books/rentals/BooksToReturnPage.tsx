@@ -42,12 +42,14 @@ export default function BooksToReturnPage() {
       isWide
       gap={24}
     >
-      <IconMenuCard
-        title={translate("books.rentals.return.title")}
-        icon={faReply}
-        iconColor="color-mix(in srgb, var(--secondary) 50%, transparent)"
-        onTap={openRentalsToReturn}
-      />
+      {books.length > 0 && (
+        <IconMenuCard
+          title={translate("books.rentals.return.title")}
+          icon={faReply}
+          iconColor="color-mix(in srgb, var(--secondary) 50%, transparent)"
+          onTap={openRentalsToReturn}
+        />
+      )}
       {dueDays.map((group) => (
         <DueDay key={group.day.getTime()} {...group} />
       ))}
