@@ -27,10 +27,11 @@ export function offlineBuild(): Plugin {
 /** Apart from the app: browsers take a service worker only in one piece, also where it shares code with the app. */
 async function buildWorker(
   folder: string,
-  { root, resolve, build: { target } }: ResolvedConfig,
+  { root, cacheDir, resolve, build: { target } }: ResolvedConfig,
 ): Promise<void> {
   await build({
     root,
+    cacheDir,
     configFile: false,
     publicDir: false,
     logLevel: "warn",
