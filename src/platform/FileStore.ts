@@ -1,3 +1,5 @@
+import { DiskFullError } from "./database";
+
 export const documentsPath = "/documents";
 export const temporaryPath = "/temporary";
 export const cachePath = "/cache";
@@ -61,7 +63,9 @@ export class FileStore {
       await file.move(...place);
     } catch (error) {
       await unfinished.removeEntry(file.name).catch(() => {});
-      throw error;
+      throw (error as Error).name === "QuotaExceededError"
+        ? new DiskFullError(path, { cause: error })
+        : error;
     }
   }
 

@@ -1,4 +1,5 @@
 import { documentsPath, type FileStore } from "@/platform/FileStore";
+import { forgetPictureUrl } from "@/platform/pictureUrls";
 import { isHttpUrl } from "@/text/links";
 
 const imagesFolder = `${documentsPath}/verolind_data/images/`;
@@ -11,5 +12,6 @@ export async function removeLocalImage(files: FileStore, image: string): Promise
   if (image === "" || isHttpUrl(image)) return;
   const path = image.startsWith("/") ? image : `${documentsPath}/${image}`;
   if (!path.startsWith(imagesFolder) || path.split("/").includes("..")) return;
+  forgetPictureUrl(image);
   if (await files.exists(path)) await files.remove(path);
 }

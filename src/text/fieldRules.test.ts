@@ -6,7 +6,7 @@ import {
   isValidPassword,
   isValidTimeRange,
 } from "./fieldRules";
-import { containsWebLink, isHttpUrl } from "./links";
+import { isHttpUrl, webLinkIn } from "./links";
 
 const at = (hours: number, minutes = 0, seconds = 0) => ({ hours, minutes, seconds });
 
@@ -51,6 +51,7 @@ test("a password has 8 characters, a letter, a digit and a sign", () => {
 test("web links, alone and within a text", () => {
   expect([" https://a.b/c", "http://a"].filter(isHttpUrl)).toHaveLength(2);
   expect(["", null, "HTTPS://a.b", "images/http://a", "ftp://a"].filter(isHttpUrl)).toEqual([]);
-  expect(["see www.ab", "so:https://a.b"].filter(containsWebLink)).toHaveLength(2);
-  expect(["", "www", "www.", "a book about http"].filter(containsWebLink)).toEqual([]);
+  expect(webLinkIn("see www.a.b/c.jpg, please")).toBe("https://www.a.b/c.jpg");
+  expect(webLinkIn("so:Https://a.b/c?size=2&key=a==")).toBe("https://a.b/c?size=2&key=a==");
+  expect(["", "www", "www.", "a book about http", "https://", "http://[a"].filter(webLinkIn)).toEqual([]);
 });

@@ -2,7 +2,10 @@ export function isHttpUrl(text: string | null | undefined): boolean {
   return /^https?:\/\//.test(text?.trim() ?? "");
 }
 
-/** Whether a web link stands anywhere in the text, also one without "http://". */
-export function containsWebLink(text: string): boolean {
-  return /(www|https?:)\S+\w/.test(text);
+/** The first web link in a text, also one that begins with "www."; empty when there is none. */
+export function webLinkIn(text: string): string {
+  // The sign that ends a sentence is no part of it.
+  const [found = ""] = /(https?:\/\/|www\.)\S*[^\s.,;:!?"'<>]/i.exec(text) ?? [];
+  const link = /^www/i.test(found) ? `https://${found}` : found;
+  return URL.canParse(link) ? new URL(link).href : "";
 }

@@ -22,9 +22,9 @@ export interface BookFormState {
   publisher: string;
   publicationDate: PublicationDate;
   description: string;
-  /** The cover: a stored path or a link. */
+  /** The cover: the path of a file, or a link. */
   image: string;
-  /** A picture that the reader chose in the place of it; its file is made when the book is saved. */
+  /** What that file will hold, when the reader has just picked it; it is made when the book is saved. */
   pickedImage: Blob | null;
   bookType: BookType;
   pageType: PageType;

@@ -4,6 +4,8 @@ import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { NoteModel } from "@/model/NoteModel";
 import { rescaleNote } from "@/model/rescale";
 import type { FileStore } from "@/platform/FileStore";
+import type { BookRepo } from "@/storage/books/BookRepo";
+import { removeUnusedCover } from "@/storage/books/removeUnusedCover";
 import type { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import type { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
 import type { NoteRepo } from "@/storage/notes/NoteRepo";
@@ -20,17 +22,19 @@ export class SaveEditedBookUseCase {
   constructor(
     private readonly updateBook: UpdateBookUseCase,
     private readonly series: FindSeriesByNameUseCase,
+    private readonly books: BookRepo,
     private readonly notes: NoteRepo,
     private readonly files: FileStore,
   ) {}
 
   /** Takes the book as it was when the form was opened. Null when it is gone. */
-  call(
+  async call(
     { key, value: opened }: KeyedRecord<string, BookModel>,
-    edited: BookFormState,
+    form: BookFormState,
   ): Promise<KeyedRecord<string, BookModel> | null> {
     const before = bookFormOf(opened);
-    return withStoredCover(this.files, edited, async (form) => {
+    let coverBefore = "";
+    const saved = await withStoredCover(this.books, this.files, form, async () => {
       const changes = differences(describingFields(form), describingFields(before));
       if (!isSameValue(seriesPart(form), seriesPart(before))) {
         Object.assign(changes, await seriesFields(form, this.series));
@@ -43,6 +47,7 @@ export class SaveEditedBookUseCase {
         return this.updateBook.change(
           key,
           (book) => {
+            coverBefore = book.image;
             Object.assign(book, changes);
             if (!isRecounted) return;
             recountBook(book, length);
@@ -54,6 +59,8 @@ export class SaveEditedBookUseCase {
         );
       });
     });
+    await removeUnusedCover(this.books, this.files, coverBefore);
+    return saved;
   }
 }
 

@@ -2,6 +2,7 @@ import { BookModel } from "@/model/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { FileStore } from "@/platform/FileStore";
 import type { AddBookUseCase } from "@/storage/books/AddBookUseCase";
+import type { BookRepo } from "@/storage/books/BookRepo";
 import type { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
 import type { ChangeReadingsUseCase } from "../reading/ChangeReadingsUseCase";
 import type { BookFormState } from "./BookFormState";
@@ -15,12 +16,13 @@ export class SaveNewBookUseCase {
     private readonly addBook: AddBookUseCase,
     private readonly series: FindSeriesByNameUseCase,
     private readonly changeReadings: ChangeReadingsUseCase,
+    private readonly books: BookRepo,
     private readonly files: FileStore,
   ) {}
 
   /** `begun` is the book as the form was opened with it; it is left as it is. */
-  async call(begun: BookModel, entered: BookFormState): Promise<KeyedRecord<string, BookModel>> {
-    const added = await withStoredCover(this.files, entered, async (form) => {
+  async call(begun: BookModel, form: BookFormState): Promise<KeyedRecord<string, BookModel>> {
+    const added = await withStoredCover(this.books, this.files, form, async () => {
       const book = BookModel.fromJson(begun.toJson());
       Object.assign(book, describingFields(form), lengthFields(form), await seriesFields(form, this.series));
       book.wishlist = form.wishlist;
@@ -34,9 +36,7 @@ export class SaveNewBookUseCase {
       if (form.reading.status !== "NOT_STARTED") book.replaceRead(firstReadingOf(form.reading, book));
       return this.addBook.call(book);
     });
-    const reason = ({ DONE: "readDone", GIVE_UP: "giveUp" } as Record<string, string>)[
-      entered.reading.status
-    ];
+    const reason = ({ DONE: "readDone", GIVE_UP: "giveUp" } as Record<string, string>)[form.reading.status];
     if (reason) this.changeReadings.announce({ reason, book: added, additionalInfo: { isNewlyDone: true } });
     return added;
   }

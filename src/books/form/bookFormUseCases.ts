@@ -7,13 +7,13 @@ import { SaveNewBookUseCase } from "./SaveNewBookUseCase";
 
 /** What the form of a book stores. */
 export function bookFormUseCases(
-  { notes }: Storage,
+  { books, notes }: Storage,
   { addBook, updateBook, findSeriesByName }: ReturnType<typeof recordUseCases>,
   changeReadings: ChangeReadingsUseCase,
   files: FileStore,
 ) {
   return {
-    saveNewBook: new SaveNewBookUseCase(addBook, findSeriesByName, changeReadings, files),
-    saveEditedBook: new SaveEditedBookUseCase(updateBook, findSeriesByName, notes, files),
+    saveNewBook: new SaveNewBookUseCase(addBook, findSeriesByName, changeReadings, books, files),
+    saveEditedBook: new SaveEditedBookUseCase(updateBook, findSeriesByName, books, notes, files),
   };
 }

@@ -3,6 +3,7 @@ import { BasicSection } from "./BasicSection";
 import type { BookFormState } from "./BookFormState";
 import type { BookFormViewModel } from "./BookFormViewModel";
 import { CollectionsSection } from "./CollectionsSection";
+import { CoverSection } from "./CoverSection";
 import { CreatorsSection } from "./CreatorsSection";
 import { DescriptionSection } from "./DescriptionSection";
 import { PublicationSection } from "./PublicationSection";
@@ -30,7 +31,7 @@ interface FormSection {
 
 /** The form of a book from top to bottom. */
 export const formSections: readonly FormSection[] = [
-  // The cover stands first, without a heading.
+  { Section: CoverSection },
   { heading: "books.input.section.basicInfo", Section: BasicSection },
   { heading: "books.input.section.creatorsInfo", Section: CreatorsSection },
   { heading: "books.input.section.publicationInfo", Section: PublicationSection },

@@ -5,11 +5,17 @@ import { NoteModel } from "@/model/NoteModel";
 import { PageLogModel } from "@/model/PageLogModel";
 import { ReadRecordModel } from "@/model/ReadRecordModel";
 import type { ReadStatus } from "@/model/ReadStatus";
+import { documentsPath } from "@/platform/FileStore";
 import { recordUseCases } from "@/storage/recordUseCases";
 import { memoryReading } from "@/timer/session/memoryReading";
 import { type BookFormState, bookFormOf } from "./BookFormState";
 import { bookFormUseCases } from "./bookFormUseCases";
 import { readStatusForm } from "./ReadStatusFormState";
+
+const pickedCover = (name: string) => ({
+  image: `verolind_data/images/books/${name}.jpg`,
+  pickedImage: new Blob(["picture"]),
+});
 
 async function openForms() {
   const app = await memoryReading();
@@ -161,22 +167,38 @@ test("a save that failed changes nothing, and can be tried again", async () => {
   const { addHalfRead, open, read, storage, files } = await openForms();
   await addHalfRead();
   const save = await open("b");
-  const changes = { pageType: "PERCENT", total: 100, pickedImage: new Blob(["picture"]) } as const;
-  const images = "/documents/verolind_data/images/books";
+  const changes = { pageType: "PERCENT", total: 100, ...pickedCover("1") } as const;
 
   const write = vi.spyOn(await storage.main.database(), "write").mockRejectedValue(new Error("full"));
   await expect(save(changes)).rejects.toThrow("full");
   write.mockRestore();
   expect((await read("b")).value).toMatchObject({ curPage: 150, image: "" });
-  expect(await files.filesIn(images)).toEqual([]);
+  expect(await files.filesBelow(documentsPath)).toEqual([]);
 
   const saved = await save(changes);
-  expect(saved!.value).toMatchObject({
-    curPage: 50,
-    image: expect.stringMatching(/images\/books\/book_\d+\.jpg$/),
-  });
+  expect(saved!.value).toMatchObject({ curPage: 50, image: changes.image });
   expect((await storage.notes.get("n2"))!.value.page).toBe(50);
-  expect(await files.filesIn(images)).toHaveLength(1);
+  expect(await files.filesBelow(documentsPath)).toHaveLength(1);
+});
+
+test("the file of a cover goes with its last book", async () => {
+  const { add, open, storage, files } = await openForms();
+  const covers = async () => (await files.filesBelow(documentsPath)).map(({ path }) => path.slice(-5));
+  const first = pickedCover("1");
+  await add({ title: "Emma", ...first });
+  await add({ title: "Emma (copy)", image: first.image });
+  const [one, other] = (await storage.books.find()).map(({ key }) => key);
+  await (await open(one!))(pickedCover("2"));
+  expect(await covers()).toEqual(["1.jpg", "2.jpg"]);
+  await (await open(other!))({ image: "https://covers.example/3.jpg" });
+  expect(await covers()).toEqual(["2.jpg"]);
+  await (await open(one!))({ title: "Emma!" });
+  expect(await covers()).toEqual(["2.jpg"]);
+
+  const save = await open(one!);
+  await storage.books.delete((await storage.books.get(one!))!);
+  expect(await save(pickedCover("4"))).toBeNull();
+  expect(await covers()).toEqual(["2.jpg"]);
 });
 
 test("a book leaves its series, and takes a number that another book has only knowingly", async () => {

@@ -1,24 +1,20 @@
 import { documentsPath, type FileStore } from "@/platform/FileStore";
-import { uniqueFileName } from "@/platform/uniqueFileName";
-import { removeLocalImage } from "@/storage/removeLocalImage";
+import type { BookRepo } from "@/storage/books/BookRepo";
+import { removeUnusedCover } from "@/storage/books/removeUnusedCover";
 import type { BookFormState } from "./BookFormState";
 
 /** Makes the file of a cover that the reader picked, and takes it away again when no book was saved with it. */
 export async function withStoredCover<R>(
+  books: BookRepo,
   files: FileStore,
-  form: BookFormState,
-  save: (form: BookFormState) => Promise<R>,
+  { image, pickedImage }: BookFormState,
+  save: () => Promise<R>,
 ): Promise<R> {
-  if (!form.pickedImage) return save(form);
-  const image = `verolind_data/images/books/${uniqueFileName("book", extensionOf(form.pickedImage))}`;
-  await files.write(`${documentsPath}/${image}`, form.pickedImage);
-  let saved: R | undefined;
+  if (!pickedImage) return save();
+  await files.write(`${documentsPath}/${image}`, pickedImage);
   try {
-    saved = await save({ ...form, image, pickedImage: null });
-    return saved;
+    return await save();
   } finally {
-    if (!saved) await removeLocalImage(files, image);
+    await removeUnusedCover(books, files, image);
   }
 }
-
-const extensionOf = ({ type }: Blob) => (type === "image/png" ? "png" : "jpg");

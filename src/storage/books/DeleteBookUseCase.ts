@@ -5,6 +5,7 @@ import type { NoteRepo } from "../notes/NoteRepo";
 import { inList } from "../RecordFilter";
 import { removeLocalImage } from "../removeLocalImage";
 import type { BookRepo } from "./BookRepo";
+import { removeUnusedCover } from "./removeUnusedCover";
 import type { TouchBookGroupsUseCase } from "./TouchBookGroupsUseCase";
 
 type BookRecord = KeyedRecord<string, BookModel>;
@@ -34,7 +35,7 @@ export class DeleteBookUseCase {
     });
 
     const images = notes.flatMap(({ value }) => value.images);
-    for (const book of books) if (!(await this.books.isCoverShared(book))) images.push(book.value.image);
     for (const image of images) await removeLocalImage(this.files, image);
+    for (const { value } of books) await removeUnusedCover(this.books, this.files, value.image);
   }
 }

@@ -41,7 +41,8 @@ export default function ImageCropperPage({ image, options }: ScreenArgs<"image_c
   function begin(event: SyntheticEvent<HTMLImageElement>): void {
     const { naturalWidth: width, naturalHeight: height } = event.currentTarget;
     setSize({ width, height });
-    if (options.aspectRatio) setCrop(largestPart(options.aspectRatio, width, height));
+    const ratio = options.aspectRatio ?? options.firstRatio;
+    if (ratio) setCrop(largestPart(ratio, width, height));
   }
 
   function refuse(): void {
@@ -49,10 +50,12 @@ export default function ImageCropperPage({ image, options }: ScreenArgs<"image_c
     page.close();
   }
 
-  function finish(): void {
+  async function finish(): Promise<void> {
     const { x, y, width, height } = crop;
     const area = { x: x / 100, y: y / 100, width: width / 100, height: height / 100 };
-    showLoadingWhile(async () => page.close(await cropImageFile(image, area, options)));
+    const cut = async () => page.close(await cropImageFile(image, area, options));
+    // A file that breaks off in the middle shows its beginning, but can't be cut.
+    if (!(await showLoadingWhile(cut, translate("imageCrop.unreadable")))) page.close();
   }
 
   // A portrait is offered upright shapes.
@@ -100,7 +103,7 @@ export default function ImageCropperPage({ image, options }: ScreenArgs<"image_c
             const [across, down] = isUpright ? [short, long] : [long, short];
             return (
               <TapArea key={long} onTap={() => setCrop(largestPart(across / down, size.width, size.height))}>
-                {long === short ? translate("imageCrop.square") : `${across} : ${down}`}
+                {long === short ? translate("imageCrop.square") : `${across}:${down}`}
               </TapArea>
             );
           })}

@@ -4,6 +4,8 @@ import { pushPageWith } from "../navigation/navigator";
 export interface ImageCropOptions extends ImageLimits {
   /** Width by height. The reader can then choose the place and size, but no other shape. */
   aspectRatio?: number;
+  /** The shape that is offered first, when the reader can choose another. */
+  firstRatio?: number;
   /** Shows the part as a disc, for pictures that are shown as one. */
   isCircle?: boolean;
 }

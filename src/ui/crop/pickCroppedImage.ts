@@ -1,0 +1,16 @@
+import { pickGalleryImage, takeCameraPhoto } from "@/platform/pickImage";
+import { CheckLock } from "@/state/CheckLock";
+import { type ImageCropOptions, openImageCropperPage } from "./openImageCropperPage";
+
+/**
+ * A picture of the reader's own, as he cuts it; nothing when he changes his mind. Call it right after a tap, or the
+ * browser refuses to ask him.
+ */
+export async function pickCroppedImage(
+  source: "camera" | "gallery",
+  options: ImageCropOptions,
+): Promise<File | undefined> {
+  const pick = source === "camera" ? takeCameraPhoto : pickGalleryImage;
+  const image = await CheckLock.instance.suspendWhile(pick);
+  return image && openImageCropperPage(image, options);
+}
