@@ -46,7 +46,7 @@ async function borrowFor(days: string): Promise<void> {
   await heading("Add a loan").waitFor({ state: "detached" });
 }
 
-test("a borrowed book is announced at nine; with the app closed later that day, or at the next opening", async () => {
+test("a borrowed book is announced at nine; with the app closed at the next opening, or later that day", async () => {
   await page.evaluate(() => navigator.serviceWorker.ready.then(() => true));
   const notices = () =>
     page.evaluate(async () => {
@@ -54,10 +54,16 @@ test("a borrowed book is announced at nine; with the app closed later that day, 
       return (await registration.getNotifications()).map(({ title }) => title);
     });
   await addBook(() => borrowFor("3"));
-  await page.getByText("Due back in 3 days - 1 book").waitFor();
+  const plan = () => page.evaluate(async () => (await caches.match("/booksToReturn"))?.json());
+  await expect.poll(plan).toHaveLength(3);
   expect(await notices()).toEqual([]);
   await page.clock.fastForward("30:00");
   await expect.poll(notices).toContain("A borrowed book is due back in 3 days");
+
+  await page.goto("about:blank");
+  await page.clock.fastForward("48:00:00");
+  await page.goto(app.url);
+  await expect.poll(notices, { timeout: 15_000 }).toContain("A borrowed book is due back in 1 day");
 
   // The service worker goes by the machine's clock.
   await page.evaluate(async (time) => {
@@ -66,13 +72,6 @@ test("a borrowed book is announced at nine; with the app closed later that day, 
   }, Date.now() - 1000);
   await wakeServiceWorker();
   await expect.poll(notices).toContain("Later that day");
-
-  await page.reload();
-  await page.getByText("Due back in 3 days - 1 book").waitFor();
-  await page.goto("about:blank");
-  await page.clock.fastForward("48:00:00");
-  await page.goto(app.url);
-  await expect.poll(notices, { timeout: 15_000 }).toContain("A borrowed book is due back in 1 day");
 });
 
 /** As the browser does from time to time, for an app that was added to the home screen. */
