@@ -3,9 +3,10 @@ import react from "@vitejs/plugin-react";
 import { defineConfig } from "vitest/config";
 import { devCloud } from "./scripts/devCloud.ts";
 import { offlineBuild } from "./scripts/offlineBuild.ts";
+import { separateIcons } from "./scripts/separateIcons.ts";
 
 export default defineConfig({
-  plugins: [react(), offlineBuild(), devCloud()],
+  plugins: [react(), separateIcons(), offlineBuild(), devCloud()],
   resolve: { alias: { "@": fileURLToPath(new URL("./src", import.meta.url)) } },
   worker: { format: "es" },
   // The engine finds its .wasm file beside its own script; pre-bundling would move the script away.
@@ -14,6 +15,20 @@ export default defineConfig({
     // The packages that only the demos use are found at the start, too: one found later reloads the page.
     entries: ["**/*.html", "src/**/*.demo.tsx"],
   },
-  build: { target: "es2022", assetsInlineLimit: 0 },
+  build: {
+    target: "es2022",
+    assetsInlineLimit: 0,
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          // All that the main page needs comes in one file; left alone, it would be a hundred.
+          groups: [
+            { name: "first", tags: ["$initial"], priority: 2 },
+            { name: "main", test: /src\/app\/(main|home)\//, priority: 1 },
+          ],
+        },
+      },
+    },
+  },
   test: { include: ["src/**/*.test.{ts,tsx}", "server/**/*.test.ts"], environment: "node" },
 });

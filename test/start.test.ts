@@ -57,7 +57,7 @@ test("the database engine aside, at most 250 KB are loaded before the main page"
   });
   const page = await openApp();
   await passGuide(page);
-  const loaded = Number(await page.evaluate(() => document.body.dataset.loaded));
+  const loaded = Number(await (await page.waitForFunction(() => document.body.dataset.loaded)).jsonValue());
   expect(loaded).toBeGreaterThan(100_000);
   expect(loaded).toBeLessThan(250_000);
 });

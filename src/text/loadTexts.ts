@@ -36,7 +36,8 @@ export async function loadTexts(chosen: string | null): Promise<void> {
 
   const load = {};
   latest = load;
-  await Promise.all(["en", language].flatMap((each) => [loadTable("app", each), loadTable("short", each)]));
+  const languages = [...new Set(["en", language])];
+  await Promise.all(languages.flatMap((each) => [loadTable("app", each), loadTable("short", each)]));
   if (latest !== load) return;
   setFormattingLocale(locale);
   await engineOfTexts.changeLanguage(language);
