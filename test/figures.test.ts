@@ -73,7 +73,7 @@ test("of 10,000 rows few exist, and going back through rows never seen moves not
 test("a part of a picture becomes a small JPEG file, and what is no picture is refused", async () => {
   await show("ImageCropperPage");
   await page.getByText("Any shape").click();
-  await page.getByRole("button", { name: "2 : 3" }).click();
+  await page.getByRole("button", { name: "2:3" }).click();
   await page.getByRole("button", { name: "Use this part" }).click();
   const size = await page.getByAltText("image/jpeg").evaluate(async (image: HTMLImageElement) => {
     await image.decode();

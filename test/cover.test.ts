@@ -1,0 +1,86 @@
+import { readFileSync } from "node:fs";
+import { createServer } from "node:http";
+import type { AddressInfo } from "node:net";
+import type { ElementHandle, Page } from "playwright-core";
+import { expect, onTestFinished, test } from "vitest";
+import { startApp } from "./app";
+import { openBrowser } from "./browser";
+import { passGuide } from "./passGuide";
+
+/** Answers the app's question for a picture with a photo as phones take them. */
+function takePhoto(field: ElementHandle): Promise<void> {
+  return (field as ElementHandle<HTMLInputElement>).evaluate(async (input) => {
+    const canvas = new OffscreenCanvas(5472, 3648);
+    const pen = canvas.getContext("2d")!;
+    for (let x = 0; x < canvas.width; x += 40) {
+      for (let y = 0; y < canvas.height; y += 40) {
+        pen.fillStyle = `hsl(${x * y} 50% 50%)`;
+        pen.fillRect(x, y, 40, 40);
+      }
+    }
+    const photo = await canvas.convertToBlob({ type: "image/jpeg" });
+    const files = new DataTransfer();
+    files.items.add(new File([photo], "photo.jpg", { type: photo.type }));
+    input.files = files.files;
+    input.dispatchEvent(new Event("change"));
+  });
+}
+
+/** The covers that are stored: their size in pixels, and in KB. */
+const storedCovers = (page: Page) =>
+  page.evaluate(async () => {
+    let folder = await navigator.storage.getDirectory();
+    for (const name of ["documents", "verolind_data", "images", "books"])
+      folder = await folder.getDirectoryHandle(name);
+    const covers: number[][] = [];
+    for await (const file of folder.values()) {
+      const content = await (file as FileSystemFileHandle).getFile();
+      const { width, height } = await createImageBitmap(content);
+      covers.push([width, height, Math.round(content.size / 1024)]);
+    }
+    return covers;
+  });
+
+test("a large photo becomes a small cover; one from the web takes its place, and shows without a network", async () => {
+  const app = await startApp();
+  const browser = await openBrowser();
+  onTestFinished(() => browser.close());
+  const page = await browser.newPage();
+  await page.goto(app.url);
+  await passGuide(page);
+  const button = (name: string | RegExp) => page.getByRole("button", { name, exact: true });
+
+  await button(/^A new book/).click();
+  await page.getByRole("textbox", { name: "Title" }).fill("Emma");
+  await page.getByRole("textbox", { name: "Total pages" }).fill("474");
+  await button("Choose a cover").click();
+  const asked = page.waitForEvent("filechooser");
+  await button("Choose a picture").click();
+  await takePhoto((await asked).element());
+  await button("Use this part").click();
+  await button("Choose a cover").locator("img").waitFor();
+  await button("Save").click();
+  await button(/^Emma/).first().click();
+  const [[width, height, size]] = (await storedCovers(page)) as [[number, number, number]];
+  expect([width, height]).toEqual([683, 1024]);
+  expect(size).toBeLessThan(500);
+
+  const web = createServer((_, answer) => answer.end(readFileSync("public/icon.png"))).listen();
+  await button("More").click();
+  await button("Edit the book").click();
+  await button("Choose a cover").click();
+  await button("Use a web address").click();
+  await page
+    .getByRole("textbox", { name: "Use a web address" })
+    .fill(`http://localhost:${(web.address() as AddressInfo).port}/cover`);
+  await page.keyboard.press("Enter");
+  await button("Choose a cover").locator("img").waitFor();
+  await button("Save").click();
+  await expect.poll(() => storedCovers(page)).toEqual([]);
+
+  await page.evaluate(() => navigator.serviceWorker.ready.then(() => true));
+  web.close();
+  await app.stop();
+  await page.reload();
+  await button(/^Emma/).locator("img").waitFor();
+});
