@@ -41,6 +41,7 @@ export const screens: ScreenTable = {
   read_again: () => import("@/books/reading/ReadAgainPage"),
   book_read_complete_edit: async () => ({ default: (await endedReads()).ReadDonePage }),
   book_give_up_input: async () => ({ default: (await endedReads()).GiveUpPage }),
+  read_timeline: () => import("@/books/history/ReadingHistoryPage"),
   read_timer: () => import("@/timer/ReadTimerPage"),
   read_session_save: () => import("@/timer/session/ReadSessionSavePage"),
   read_session_result: () => import("@/timer/session/ReadSessionResultPage"),

@@ -156,6 +156,33 @@ export class ReadRecordModel extends RecordBaseModel {
     if (end > 0 && this.status === "PAUSE") this.status = "READING";
   }
 
+  /** Takes a pause away; without its last one, a paused reading goes on. */
+  removePause(pause: ReadPauseModel): void {
+    const isLast = this.readPauseList.at(-1)?.createdAt === pause.createdAt;
+    this.readPauseList = this.readPauseList.filter(({ createdAt }) => createdAt !== pause.createdAt);
+    if (isLast && this.status === "PAUSE") this.status = "READING";
+  }
+
+  /** Takes back the end of the reading, and what was said of it then. The reader is where the reading had come to. */
+  reopen(book: BookModel): void {
+    this.status = this.readPauseList.at(-1)?.end === 0 ? "PAUSE" : "READING";
+    this.end = 0;
+    this.star = 0;
+    this.comment = "";
+    book.curPage = this.page;
+    book.replaceRead(this);
+  }
+
+  /**
+   * While the reading is open, the reader is where it got to last, also after an earlier position was added, changed or
+   * deleted. The book follows unless a later reading has begun.
+   */
+  followPageLogs(book: BookModel): void {
+    if (this.status !== "READING" && this.status !== "PAUSE") return;
+    this.page = this.lastPageLogValue();
+    if (book.latestRead()?.nth === this.nth) book.curPage = this.page;
+  }
+
   private lastPageLog(): PageLogModel | null {
     return greatestBy(this.pageLogList, (log) => log.createdAt);
   }

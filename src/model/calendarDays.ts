@@ -21,3 +21,10 @@ export function addDays(date: Date, days: number): Date {
 export function daysBetween(from: Date, to: Date, { inclusive = false } = {}): number {
   return dayNumber(to) - dayNumber(from) + (inclusive ? 1 : 0);
 }
+
+/** The same time of day on another date. */
+export function sameTimeOn(date: Date, time: Date | number): Date {
+  const moved = new Date(time);
+  moved.setFullYear(date.getFullYear(), date.getMonth(), date.getDate());
+  return moved;
+}

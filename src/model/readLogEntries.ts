@@ -34,6 +34,14 @@ export function readLogEntries(read: ReadRecordModel): ReadLogEntry[] {
   return entries.sort((a, b) => a.time - b.time);
 }
 
+/** Steps are told apart by their time, so no two may have the same: the first free time from a given one on. */
+export function freeLogTime(read: ReadRecordModel, time: number): number {
+  const taken = new Set([...read.pageLogList, ...read.readTimerList].map((log) => log.createdAt));
+  let free = time;
+  while (taken.has(free)) free++;
+  return free;
+}
+
 function minuteOf(time: number): number {
   return Math.floor(time / 60_000);
 }

@@ -1,3 +1,4 @@
+import { faPen } from "@fortawesome/free-solid-svg-icons";
 import type { BookModel } from "@/model/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { progressShare, progressText, progressValue } from "@/model/readingProgress";
@@ -6,6 +7,7 @@ import { formatProgressValue } from "@/text/progress";
 import { translate } from "@/text/texts";
 import { logSession } from "@/timer/session/logSession";
 import { CardBox } from "@/ui/cards/CardBox";
+import { Icon } from "@/ui/icons/Icon";
 import { AnimatedProgressBar } from "@/ui/motion/AnimatedProgressBar";
 import { useCountedNumber } from "@/ui/motion/useCountedNumber";
 import styles from "./readCards.module.css";
@@ -37,8 +39,10 @@ export function ReadingProgressRow({ book: entry, settings }: ReadingProgressRow
         <span className={styles.soft}>
           {progressText(book, percentWithDecimalPoints, readingProgressDisplayMethod)}
         </span>
+        <Icon icon={faPen} size={14} className={styles.pen} />
       </p>
       <AnimatedProgressBar value={progressShare(book)} duration={TIME} delay={1} height={8} />
+      {book.curPage <= 0 && <p className={styles.soft}>{translate("books.tapToEditPage")}</p>}
     </CardBox>
   );
 }

@@ -17,7 +17,9 @@ export function ReadingSummaryRows({ read }: { read: ReadRecordModel }) {
             <Icon icon={icon} size={14} />
             {label}
           </dt>
-          <dd className={styles.value}>{value}</dd>
+          <dd className={styles.value}>
+            <bdi>{value}</bdi>
+          </dd>
         </div>
       ))}
     </dl>

@@ -12,12 +12,11 @@ import { lookupText, translate } from "@/text/texts";
 import { CardBox } from "@/ui/cards/CardBox";
 import { StarRatingView } from "@/ui/charts/StarRatingView";
 import { Icon } from "@/ui/icons/Icon";
+import { pushPage } from "@/ui/navigation/navigator";
 import { DateRangeText } from "@/ui/rows/DateRangeText";
 import { openEndedReading, resumeReading, startReading } from "../reading/readingSteps";
 import { ReadingProgressRow } from "./ReadingProgressRow";
 import styles from "./readCards.module.css";
-import { readingSummary } from "./readingSummary";
-import { showReadingLogSheet } from "./showReadingLogSheet";
 
 type Book = KeyedRecord<string, BookModel>;
 
@@ -31,7 +30,7 @@ export function ReadingCard({ book, read, settings }: ReadCardProps) {
   return (
     <>
       <ReadingProgressRow book={book} settings={settings} />
-      <SinceCard read={read} settings={settings} title={translate("books.readStatus.ing")}>
+      <SinceCard book={book} read={read} settings={settings}>
         {readDaysText(read)}
       </SinceCard>
     </>
@@ -39,12 +38,11 @@ export function ReadingCard({ book, read, settings }: ReadCardProps) {
 }
 
 export function PausedReadCard({ book, read, settings }: ReadCardProps) {
-  const title = translate("books.readStatus.paused");
   return (
     <>
       <StepCard icon={faPlay} title={translate("books.readResume.title")} onTap={() => resumeReading(book)} />
-      <SinceCard read={read} settings={settings} title={title}>
-        {title}
+      <SinceCard book={book} read={read} settings={settings}>
+        {translate("books.readStatus.paused")}
       </SinceCard>
     </>
   );
@@ -94,15 +92,14 @@ function StepCard({ icon, title, onTap }: StepCardProps) {
   );
 }
 
-type PartProps = ReadCardProps & { title: string; children: ReactNode };
+type PartProps = ReadCardProps & { children: ReactNode };
 
-function SinceCard({ read, settings, title, children }: Omit<PartProps, "book">) {
-  const hasMore = readingSummary(read, settings.readingSpeedFormat).length > 0;
+function SinceCard({ book, read, settings, children }: PartProps) {
   return (
     <CardBox
       className={styles.card}
       radius={16}
-      onTap={hasMore ? () => showReadingLogSheet(title, read) : undefined}
+      onTap={() => pushPage("read_timeline", { book, reading: read })}
     >
       <p className={styles.soft}>
         {lookupText("fromDate", [formatUserDate(read.start, settings.dateFormat)])}
@@ -113,7 +110,7 @@ function SinceCard({ read, settings, title, children }: Omit<PartProps, "book">)
 }
 
 /** The reader's own words stand in the place of the title. */
-function EndedReadCard({ book, read, settings, title, children }: PartProps) {
+function EndedReadCard({ book, read, settings, title, children }: PartProps & { title: string }) {
   return (
     <CardBox className={styles.card} radius={16} onTap={() => openEndedReading(book, read)}>
       <DateRangeText start={read.start} end={read.end} pattern={settings.dateFormat} />

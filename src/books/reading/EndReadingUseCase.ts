@@ -14,11 +14,11 @@ interface ReadingEnd extends ReadEnding {
 export class EndReadingUseCase {
   constructor(private readonly changeReadings: ChangeReadingsUseCase) {}
 
-  /** Answers false when the reading is gone. */
+  /** Answers false when the reading is gone, or was opened again before an earlier end was edited. */
   async call(bookKey: string, { nth, status, isNew, ...ending }: ReadingEnd): Promise<boolean> {
     const changed = await this.changeReadings.call(bookKey, (book) => {
       const read = book.readingByNumber(nth);
-      if (!read) return UNCHANGED;
+      if (!read || (!isNew && read.status !== status)) return UNCHANGED;
       if (status === "DONE") read.finish(book, ending, isNew);
       else read.giveUp(book, ending, isNew);
       return { reason: status === "DONE" ? "readDone" : "giveUp", isNewlyDone: isNew };

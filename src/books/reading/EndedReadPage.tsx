@@ -17,6 +17,7 @@ import { DateRangeText } from "@/ui/rows/DateRangeText";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import { useViewModel } from "@/ui/useViewModel";
 import { ReadingSummaryRows } from "../detail/ReadingSummaryRows";
+import { ReadingHistory } from "../history/ReadingHistory";
 import { confirmDeleteReading } from "./confirmDeleteReading";
 import { copyReadRecordText } from "./copyReadRecordText";
 import styles from "./EndedReadPage.module.css";
@@ -61,9 +62,7 @@ function EndedReadPage(props: EndedReadArgs & { status: ReadingEndStatus }) {
     () => new EndedReadViewModel(props.book, props.reading, status, isNewlyDone),
   );
   const { book, reading } = state;
-  const { star, comment } = viewModel;
-  // The reading may have been opened again since.
-  const hasEnded = isNewlyDone || reading.status === status;
+  const { star, comment, hasEnded } = viewModel;
   const title = hasEnded ? (props.title ?? translate(texts[status].title)) : readStatusLabel(reading.status);
 
   async function save(): Promise<void> {
@@ -124,6 +123,7 @@ function EndedReadPage(props: EndedReadArgs & { status: ReadingEndStatus }) {
       {!state.editingComment && (
         <div className={styles.details}>
           <ReadingSummaryRows read={reading} />
+          {!isNewlyDone && <ReadingHistory book={book} reading={reading} />}
         </div>
       )}
     </AppScaffold>

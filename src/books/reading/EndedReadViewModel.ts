@@ -47,9 +47,15 @@ export class EndedReadViewModel extends ViewModel<EndedReadState> {
     return this.state.comment ?? this.state.reading.comment ?? "";
   }
 
+  /** It may have been opened again since. */
+  get hasEnded(): boolean {
+    return this.isNewlyDone || this.state.reading.status === this.status;
+  }
+
   get hasChanges(): boolean {
     const { star, comment } = this.state.reading;
-    return this.isNewlyDone || this.star !== star || this.comment !== (comment ?? "");
+    if (this.isNewlyDone) return true;
+    return this.hasEnded && (this.star !== star || this.comment !== (comment ?? ""));
   }
 
   setStar(star: number): void {

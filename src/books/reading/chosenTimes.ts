@@ -1,10 +1,9 @@
-import { dayNumber } from "@/model/calendarDays";
+import { dayNumber, sameTimeOn } from "@/model/calendarDays";
 import { formatDayKey, parseDayKey } from "@/model/readingDays";
 
 /** The moment on a chosen date: now for today, and the same time of day for another. It counts for that date. */
 export function startTimeOn(date: Date): number {
-  const time = new Date();
-  if (dayNumber(date) === dayNumber(time)) return time.getTime();
-  time.setFullYear(date.getFullYear(), date.getMonth(), date.getDate());
-  return Math.max(time.getTime(), parseDayKey(formatDayKey(date))!.getTime());
+  const now = new Date();
+  if (dayNumber(date) === dayNumber(now)) return now.getTime();
+  return Math.max(sameTimeOn(date, now).getTime(), parseDayKey(formatDayKey(date))!.getTime());
 }

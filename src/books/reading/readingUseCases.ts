@@ -2,6 +2,7 @@ import type { FileStore } from "@/platform/FileStore";
 import type { AppEventBus, ReadSessionEventBus } from "@/state/eventBuses";
 import type { Storage } from "@/storage/openStorage";
 import type { recordUseCases } from "@/storage/recordUseCases";
+import { EditTimelineUseCase } from "../history/EditTimelineUseCase";
 import { ChangeReadingsUseCase } from "./ChangeReadingsUseCase";
 import { DeleteReadingUseCase } from "./DeleteReadingUseCase";
 import { EndReadingUseCase } from "./EndReadingUseCase";
@@ -31,6 +32,7 @@ export function readingUseCases(
     pauseReading: new PauseReadingUseCase(updateBook),
     resumeReading: new ResumeReadingUseCase(updateBook),
     endReading: new EndReadingUseCase(changeReadings),
+    editTimeline: new EditTimelineUseCase(updateBook, books),
     deleteReading: new DeleteReadingUseCase(updateBook, notes, deltas, files),
   };
 }

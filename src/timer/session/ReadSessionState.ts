@@ -3,6 +3,7 @@ import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { ReadRecordModel } from "@/model/ReadRecordModel";
 import type { ReadStatus } from "@/model/ReadStatus";
 import type { ReadLogEntry } from "@/model/readLogEntries";
+import { placeOf } from "./addSession";
 
 /** What the reader records after reading, or an entry of the history that is being edited. */
 export interface ReadSessionState {
@@ -42,7 +43,7 @@ function init(
     book,
     reading,
     status: read?.status ?? "READING",
-    page: read?.page ?? book.value.curPage,
+    page: placeOf(book.value, read).page,
     star: 0,
     comment: "",
     timerStartMillis,

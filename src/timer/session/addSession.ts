@@ -4,6 +4,7 @@ import { PageLogModel } from "@/model/PageLogModel";
 import type { PageType } from "@/model/PageType";
 import type { ReadRecordModel } from "@/model/ReadRecordModel";
 import { ReadTimerLogModel } from "@/model/ReadTimerLogModel";
+import { freeLogTime } from "@/model/readLogEntries";
 import { UNCHANGED } from "@/storage/SyncingRepo";
 import type { ReadSessionState } from "./ReadSessionState";
 
@@ -43,10 +44,10 @@ export function addSession(book: BookModel, read: ReadRecordModel, session: Read
   // As the reader saw it: another device may have read on since.
   const shownPlace = placeOf(session.book.value, session.reading);
   const isFinished = finishesReading(session, shownPlace);
-  const createdAt = freeLogTime(read, session.sessionTime);
+  const createdAt = freeLogTime(read, session.sessionTime.getTime());
   const timerLog = addTimerLog(read, session, createdAt);
   const pageLog = session.page === shownPlace.page ? null : addPageLog(read, session, place, createdAt);
-  if (pageLog) syncCurrentPage(book, read);
+  if (pageLog) read.followPageLogs(book);
   const added = { timerLog, pageLog, pageBefore: place.page };
 
   const isTimed = session.timerStartMillis > 0;
@@ -77,11 +78,11 @@ export function editSession(book: BookModel, read: ReadRecordModel, session: Rea
   const hasTimeChanged = timerLog && (isMoved || timerLog.elapsedSec !== seconds);
   if (!hasPageChanged && !hasTimeChanged) return false;
 
-  const createdAt = isMoved ? freeLogTime(read, sessionTime) : null;
+  const createdAt = isMoved ? freeLogTime(read, sessionTime.getTime()) : null;
   if (hasPageChanged) {
     pageLog.createdAt = createdAt ?? pageLog.createdAt;
     pageLog.page = page ?? pageLog.page;
-    syncCurrentPage(book, read);
+    read.followPageLogs(book);
   }
   if (hasTimeChanged) {
     timerLog.createdAt = createdAt ?? timerLog.createdAt;
@@ -114,21 +115,6 @@ function addPageLog(
   const log = new PageLogModel({ createdAt, page, pageType: place.pageType });
   read.pageLogList.push(log);
   return log;
-}
-
-/** The position is the one that was reached last, also after an earlier session was added or changed. */
-function syncCurrentPage(book: BookModel, read: ReadRecordModel): void {
-  if (read.status !== "READING") return;
-  read.page = read.lastPageLogValue();
-  book.curPage = read.page;
-}
-
-/** Entries are told apart by their time, so no two sessions may have the same. */
-function freeLogTime(read: ReadRecordModel, time: Date): number {
-  const taken = new Set([...read.pageLogList, ...read.readTimerList].map((log) => log.createdAt));
-  let free = time.getTime();
-  while (taken.has(free)) free++;
-  return free;
 }
 
 function sameLog<T extends { createdAt: number }>(logs: readonly T[], log: T | null | undefined) {

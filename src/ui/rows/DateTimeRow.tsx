@@ -1,4 +1,4 @@
-import { addDays } from "@/model/calendarDays";
+import { addDays, sameTimeOn } from "@/model/calendarDays";
 import { localizedDateFormat, timePattern } from "@/text/dates";
 import { translate } from "@/text/texts";
 import { TapArea } from "../buttons/TapArea";
@@ -26,10 +26,7 @@ export function DateTimeRow(props: DateTimeRowProps) {
     const title = translate("time.chooseDate");
     const { first = addDays(value, -36_500), last = new Date() } = props;
     const day = await showDatePickerSheet({ title, selected: value, first, last });
-    if (!day) return;
-    const changed = new Date(value);
-    changed.setFullYear(day.getFullYear(), day.getMonth(), day.getDate());
-    onChange(changed);
+    if (day) onChange(sameTimeOn(day, value));
   }
 
   async function pickTime(): Promise<void> {
