@@ -96,11 +96,13 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
   useLayoutEffect(() => {
     const offset = rows.scrollOffset ?? 0;
     // At its top, the reader sees what comes there.
-    const inSight = offset > top ? shown.filter((row) => row.end > offset) : [];
-    before.current = {
-      turn,
-      inSight: inSight.map(({ index, start }) => ({ key: entries[index * columns]!.key, start })),
-    };
+    const seen = offset > top ? shown.filter((row) => row.end > offset) : [];
+    const inSight = seen.flatMap(({ index, start }) =>
+      entries.slice(index * columns, (index + 1) * columns).map(({ key }) => ({ key, start })),
+    );
+    // The same one holds the place as long as it is seen: in a grid, each change moves others to another row.
+    const holder = inSight.find(({ key }) => key === before.current.inSight[0]?.key);
+    before.current = { turn, inSight: holder ? [holder, ...inSight] : inSight };
   });
 
   const isNearEnd = rowCount > 0 && (shown.at(-1)?.index ?? 0) >= rowCount - NEAR;
