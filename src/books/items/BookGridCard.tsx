@@ -11,8 +11,8 @@ import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
 import styles from "./BookGridCard.module.css";
 import type { BookEntry, BookItemLook } from "./BookItemLook";
 import { BookStatusIcon } from "./BookStatusIcon";
-import { starsOfItem } from "./itemReading";
 import { ReadingProgressBar } from "./ReadingProgressBar";
+import { starsOfItem } from "./starsOfItem";
 
 interface BookGridCardProps {
   book: BookEntry;

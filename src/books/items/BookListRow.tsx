@@ -8,7 +8,7 @@ import { StarRatingView } from "@/ui/charts/StarRatingView";
 import { BookCard } from "@/ui/rows/BookCard";
 import type { BookEntry, BookItemLook } from "./BookItemLook";
 import styles from "./BookListRow.module.css";
-import { starsOfItem } from "./itemReading";
+import { starsOfItem } from "./starsOfItem";
 
 interface BookListRowProps {
   book: BookEntry;

@@ -1,8 +1,0 @@
-import type { BookModel } from "@/model/BookModel";
-import type { ReadRecordModel } from "@/model/ReadRecordModel";
-
-/** The stars under which a book stands in a list: those of the reading told of, once it has ended. */
-export function starsOfItem(book: BookModel, reading: ReadRecordModel | null): number | null {
-  if (!reading) return book.lastReadDoneStar;
-  return reading.status === "DONE" || reading.status === "GIVE_UP" ? reading.star : null;
-}
