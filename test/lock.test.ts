@@ -3,6 +3,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest
 import { type RunningApp, startApp } from "./app";
 import { openBrowser } from "./browser";
 import { passGuide } from "./passGuide";
+import { setHidden } from "./setHidden";
 
 let server: RunningApp;
 let browser: BrowserContext;
@@ -70,17 +71,6 @@ async function setCode(): Promise<void> {
 /** All that can be read on the screen. */
 const seen = (tab = page) => tab.locator("body").innerText();
 
-/** A browser without a screen never hides its pages by itself. */
-async function setHidden(isHidden: boolean): Promise<void> {
-  await page.evaluate(
-    (value) => {
-      Object.defineProperty(document, "visibilityState", { configurable: true, value });
-      document.dispatchEvent(new Event("visibilitychange"));
-    },
-    isHidden ? "hidden" : "visible",
-  );
-}
-
 test("no key and no other code leads past the lock", async () => {
   const expectLocked = () => expect.poll(seen).toMatch(/^Welcome back\s+Enter your code\s+0 digits entered/);
   await expectLocked();
@@ -102,18 +92,18 @@ test("whoever leaves the app finds it covered, then locked, then as it was", asy
   await openLockSettings();
   await page.getByRole("button", { name: "Change the code" }).waitFor();
 
-  await setHidden(true);
+  await setHidden(page, true);
   expect(await seen()).toBe("");
-  await setHidden(false);
+  await setHidden(page, false);
   await lockPage().waitFor();
   expect(await seen()).not.toContain("App lock");
 
   // While the code is being checked.
   await enter("1234");
-  await setHidden(true);
+  await setHidden(page, true);
   await lockPage().waitFor({ state: "detached" });
   expect(await seen()).toBe("");
-  await setHidden(false);
+  await setHidden(page, false);
   await lockPage().waitFor();
   expect(await seen()).not.toContain("App lock");
 

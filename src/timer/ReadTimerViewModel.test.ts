@@ -152,6 +152,52 @@ test("a countdown runs with the timer, is told once, and leaves the timer runnin
   expect([read(), timer.state.timer.isPlaying, timer.state.timer.countdown]).toEqual([11, true, 0]);
 });
 
+test("the end of a countdown is announced out of sight, unless the timer was paused", async () => {
+  const showNotification = vi.fn(async () => {});
+  const registration = { showNotification, getNotifications: async () => [] };
+  vi.stubGlobal("Notification", { permission: "granted" });
+  vi.stubGlobal("navigator", {
+    serviceWorker: {
+      getRegistration: async () => registration,
+      addEventListener() {},
+      removeEventListener() {},
+    },
+  });
+  const { timer } = await openTimer();
+  timer.setCountdown(600);
+  timer.pause();
+  show(false);
+  await pass(20);
+  expect(showNotification).not.toHaveBeenCalled();
+
+  show(true);
+  timer.play();
+  show(false);
+  await pass(9);
+  expect(showNotification).not.toHaveBeenCalled();
+  await pass(1);
+  expect(showNotification).toHaveBeenCalledOnce();
+  expect(screen.onCountdownEnd).not.toHaveBeenCalled();
+  show(true);
+  await pass(0);
+  expect(screen.onCountdownEnd).toHaveBeenCalledOnce();
+});
+
+test("the screen stays on while the timer runs, for who likes that", async () => {
+  const lock = { released: false, release: vi.fn() };
+  const request = vi.fn(async () => lock);
+  vi.stubGlobal("navigator", { wakeLock: { request } });
+  const { timer, settings } = await openTimer();
+  expect(request).not.toHaveBeenCalled();
+  settings.settings.wakeLockOnReadTimer = true;
+  timer.play();
+  await pass(0);
+  expect(request).toHaveBeenCalledOnce();
+  timer.pause();
+  await pass(0);
+  expect(lock.release).toHaveBeenCalledOnce();
+});
+
 test("the page is drawn once a second, and not at all out of sight", async () => {
   const { timer } = await openTimer();
   const draw = vi.fn();

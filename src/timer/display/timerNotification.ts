@@ -38,10 +38,10 @@ async function answer(notification: Notification, button: string): Promise<void>
   if (action === "pause" || action === "resume") await show(afterAction(notification.data, action, time));
   else notification.close();
 
-  const [page] = await self.clients.matchAll({ type: "window", includeUncontrolled: true });
-  page?.postMessage(ACTIONS);
+  const pages = await self.clients.matchAll({ type: "window", includeUncontrolled: true });
+  for (const page of pages) page.postMessage(ACTIONS);
   if (action === "pause" || action === "resume") return;
-  if (page) await page.focus();
+  if (pages[0]) await pages[0].focus();
   else await self.clients.openWindow("/");
 }
 

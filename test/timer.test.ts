@@ -1,0 +1,122 @@
+import { mkdtempSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import type { BrowserContext, Page } from "playwright-core";
+import { afterEach, beforeEach, expect, test } from "vitest";
+import { type RunningApp, startApp } from "./app";
+import { killBrowser, openBrowser } from "./browser";
+import { startPage } from "./page";
+import { setHidden } from "./setHidden";
+
+let folder: string;
+let browser: BrowserContext;
+let app: RunningApp;
+let page: Page;
+
+beforeEach(async () => {
+  folder = mkdtempSync(join(tmpdir(), "verolind-profile-"));
+  browser = await openBrowser(folder);
+  const filler = await startPage("test/pages/storage.html");
+  await beginBook(`${filler.url}/test/pages/storage.html`);
+  await filler.stop();
+  app = await startApp({ port: Number(new URL(filler.url).port) });
+});
+afterEach(async () => {
+  await browser.close();
+  await app.stop();
+  rmSync(folder, { recursive: true, force: true });
+});
+
+/** A reader who knows the app is in the middle of a book. */
+async function beginBook(address: string): Promise<void> {
+  const filler = await browser.newPage();
+  await filler.goto(address);
+  await filler.waitForFunction(() => "storagePage" in globalThis);
+  await filler.evaluate(async () => {
+    const { BookModel, storage } = storagePage;
+    const book = new BookModel("Emma", { totalPage: 300 });
+    book.newRead("READING").start = Date.now();
+    await storage.books.add(book);
+    await storage.preferences.setBool("read_how_to_use", true);
+  });
+  await filler.close();
+}
+
+async function openApp(): Promise<void> {
+  page = await browser.newPage();
+  await page.goto(app.url);
+}
+
+async function startAnew(): Promise<void> {
+  await killBrowser(browser);
+  browser = await openBrowser(folder);
+  await openApp();
+}
+
+const button = (name: string) => page.getByRole("button", { name, exact: true });
+
+/** The seconds that the timer shows. */
+async function readTimer(): Promise<number> {
+  const text = await page.getByRole("timer").innerText();
+  return text.split(":").reduce((sum, part) => sum * 60 + Number(part), 0);
+}
+
+async function startTimer(): Promise<void> {
+  await openApp();
+  await button("Reading timer").click();
+  await expect.poll(readTimer, { timeout: 10_000 }).toBeGreaterThanOrEqual(2);
+}
+
+test("the timer is right after the browser died, running and paused, and its session is saved once", async () => {
+  await startTimer();
+  const startedAt = Date.now() - 1000 * (await readTimer());
+  await startAnew();
+  await button("Pause").waitFor();
+  const difference = (await readTimer()) - (Date.now() - startedAt) / 1000;
+  expect(Math.abs(difference)).toBeLessThan(1.5);
+
+  await button("Pause").click();
+  await button("Start the timer").waitFor();
+  const seconds = await readTimer();
+  await startAnew();
+  await button("Start the timer").waitFor();
+  expect(await readTimer()).toBe(seconds);
+
+  await button("Done").click();
+  await button("Save").click();
+  await page.getByText(`For ${seconds} sec`).waitFor();
+  await startAnew();
+  await button("Emma").click();
+  await page.getByRole("button", { name: /^Since/ }).click();
+  await page.getByText(`${seconds} sec`, { exact: true }).waitFor();
+});
+
+test("out of sight the timer is a notification, which pauses it even when the app is closed", async () => {
+  await browser.grantPermissions(["notifications"], { origin: app.url });
+  await startTimer();
+  const [worker] = browser.serviceWorkers();
+  const shown = () =>
+    worker!.evaluate(async () => {
+      const { registration } = globalThis as unknown as ServiceWorkerGlobalScope;
+      return (await registration.getNotifications()).map(({ title, body }) => `${title}: ${body}`);
+    });
+  expect(await shown()).toEqual([]);
+  await setHidden(page, true);
+  await expect.poll(shown).toEqual(["Emma: Reading"]);
+
+  await page.close();
+  await worker!.evaluate(async () => {
+    const self = globalThis as unknown as ServiceWorkerGlobalScope;
+    const [notification] = await self.registration.getNotifications();
+    self.dispatchEvent(
+      new NotificationEvent("notificationclick", { notification: notification!, action: "pause" }),
+    );
+  });
+  await expect.poll(shown).toEqual([expect.stringMatching(/^Emma: Paused · 00:00:\d\d$/)]);
+  const seconds = Number((await shown())[0]!.slice(-2));
+
+  await openApp();
+  await button("Start the timer").waitFor();
+  expect(await readTimer()).toBe(seconds);
+  expect(await shown()).toEqual([]);
+});
