@@ -16,7 +16,7 @@ declare module "@/ui/navigation/screens" {
 
 /** Shown while the app gets ready. */
 export function SplashPage({ services }: { services: Promise<void> }) {
-  const [{ destination, progress, text }] = useViewModel(() => new SplashViewModel(services));
+  const [{ destination, progress, text, failure }] = useViewModel(() => new SplashViewModel(services));
 
   useEffect(() => {
     void preloadScreens(["main"]);
@@ -32,6 +32,8 @@ export function SplashPage({ services }: { services: Promise<void> }) {
     void goOn();
   }, [destination]);
 
+  // The navigator says so, and lets the reader try again.
+  if (failure) throw failure;
   return (
     <div className={styles.splash}>
       <p className={styles.version}>ver. {getAppVersion()}</p>

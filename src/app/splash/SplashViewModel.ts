@@ -7,7 +7,9 @@ import { ViewModel } from "@/state/ViewModel";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { translate } from "@/text/texts";
+import { askForAppUpdate, isAppUpdateRequired } from "../appUpdate";
 import { upgradeRecords } from "../upgrades/upgradeRecords";
+import { chooseOcrCamera } from "./chooseOcrCamera";
 import { rebuildNameLists } from "./rebuildNameLists";
 import { setAnalyticsUserProperties } from "./setAnalyticsUserProperties";
 
@@ -19,6 +21,8 @@ interface SplashState {
   /** From 0 to 100. */
   progress: number;
   text: string;
+  /** Why the app can't be opened. */
+  failure?: unknown;
 }
 
 const SHORTEST_MS = 1000;
@@ -36,13 +40,14 @@ export class SplashViewModel extends ViewModel<SplashState> {
   override start(): void {
     // Whoever opens the services tells the reader when that fails.
     this.services.then(
-      () => this.run(),
+      () => this.run().catch((failure) => this.setState({ failure })),
       () => {},
     );
   }
 
   async run(): Promise<void> {
     if (!this.isActive) return;
+    if (isAppUpdateRequired()) return askForAppUpdate();
     const shortest = wait(SHORTEST_MS);
     try {
       await this.prepare();
@@ -57,6 +62,7 @@ export class SplashViewModel extends ViewModel<SplashState> {
   /** Features add their steps where they belong. */
   private async prepare(): Promise<void> {
     this.show(10, "splash.start");
+    await chooseOcrCamera();
     for await (const { kind, fraction } of upgradeRecords()) {
       this.show(fraction * 10 + 35, `splash.version.${kind}`);
     }

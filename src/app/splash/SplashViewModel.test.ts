@@ -1,0 +1,68 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AuthService } from "@/cloud/AuthService";
+import { BookModel } from "@/model/BookModel";
+import { FileStore, temporaryPath } from "@/platform/FileStore";
+import { memoryFiles } from "@/platform/memoryFiles";
+import { AppLock } from "@/settings/lock/AppLock";
+import { register, resetLocator } from "@/state/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { UserBloc } from "@/state/UserBloc";
+import { memoryStorage } from "@/storage/memoryStorage";
+import { recordUseCases } from "@/storage/recordUseCases";
+import { registerAll } from "../registrations";
+import { SplashViewModel } from "./SplashViewModel";
+
+beforeEach(() => {
+  // The waits of the splash pass at once; the database has no timers that matter here.
+  vi.useFakeTimers({ toFake: ["setTimeout"] });
+  for (const level of ["error", "debug"] as const) vi.spyOn(console, level).mockImplementation(() => {});
+});
+afterEach(async () => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  await resetLocator();
+});
+
+async function openShelf() {
+  const storage = await memoryStorage();
+  const files = memoryFiles();
+  registerAll(storage);
+  registerAll(recordUseCases(storage, files));
+  register(FileStore, () => files);
+  register(SettingsBloc, () => new SettingsBloc(storage.settings));
+  register(UserBloc, () => new UserBloc(new AuthService(), storage.user));
+  const lock = { hasLockNumbers: vi.fn(async () => false) };
+  register(AppLock, () => lock as unknown as AppLock);
+  return { ...storage, files, lock };
+}
+
+/** Answers with the last state. */
+async function runSplash() {
+  const splash = new SplashViewModel(Promise.resolve());
+  splash.start();
+  await vi.waitFor(async () => {
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(splash.state.destination ?? splash.state.failure).toBeTruthy();
+  });
+  return splash.state;
+}
+
+test("a start tidies up, and leads to the guide once", async () => {
+  const { books, deltas, files, publishers } = await openShelf();
+  await books.addNew(new BookModel("Dune", { publisher: "Sand" }));
+  await files.write(`${temporaryPath}/export/books.csv`, "old");
+
+  expect(await runSplash()).toMatchObject({ destination: "gotoHowToUse", progress: 100 });
+  expect(await deltas.countUploading()).toBe(0);
+  expect(await files.exists(`${temporaryPath}/export/books.csv`)).toBe(false);
+  expect(await publishers.count()).toBe(1);
+  expect((await runSplash()).destination).toBe("gotoNext");
+});
+
+test("a step that fails doesn't keep the reader out, but a lock that can't be checked does", async () => {
+  const { versions, lock } = await openShelf();
+  vi.spyOn(versions, "get").mockRejectedValue(new Error("unreadable"));
+  expect((await runSplash()).destination).toBe("gotoHowToUse");
+  lock.hasLockNumbers.mockRejectedValue(new Error("unreadable"));
+  expect(await runSplash()).toMatchObject({ destination: null, failure: expect.any(Error) });
+});
