@@ -1,0 +1,72 @@
+import { createElement } from "react";
+import { createRoot } from "react-dom/client";
+import { AppRoot } from "@/app/AppRoot";
+import { openServices } from "@/app/openServices";
+import { screens } from "@/app/screens";
+import { BookModel } from "@/model/BookModel";
+import type { BooksLayout } from "@/model/settingsOptions";
+import { AppTab } from "@/platform/AppTab";
+import { documentsPath, FileStore } from "@/platform/FileStore";
+import { locate } from "@/state/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { BookRepo } from "@/storage/books/BookRepo";
+import { preloadScreens, pushPage, registerScreens } from "@/ui/navigation/navigator";
+import "@/ui/theme/tokens.css";
+import { sampleShelf } from "../sample/sampleShelf";
+
+/** The list of all books, with as many as a test likes, on an empty first page. */
+const parts = {
+  BookModel,
+
+  async fill(count: number): Promise<void> {
+    const { books } = sampleShelf({ books: count, notes: 0 });
+    const covers = await Promise.all(Array.from({ length: 60 }, (_, index) => paintCover(index)));
+    for (const [index, { value }] of books.entries()) value.image = covers[index % covers.length]!;
+    await locate(BookRepo).clear({ notify: false });
+    await locate(BookRepo).putAll(books, { notify: false });
+  },
+
+  async open(layout: BooksLayout): Promise<void> {
+    const bloc = locate(SettingsBloc);
+    bloc.change((settings) => {
+      settings.allBooksLayout = layout;
+    });
+    await bloc.update();
+    void pushPage("book_all_list");
+  },
+
+  get books(): BookRepo {
+    return locate(BookRepo);
+  },
+};
+
+/** Stores a picture as large as covers are, and gives its path. */
+async function paintCover(index: number): Promise<string> {
+  const canvas = new OffscreenCanvas(400, 600);
+  const brush = canvas.getContext("2d")!;
+  brush.fillStyle = `hsl(${index * 47} 50% 50%)`;
+  brush.fillRect(0, 0, 400, 600);
+  const path = `verolind_data/images/books/sample${index}.jpg`;
+  await locate(FileStore).write(
+    `${documentsPath}/${path}`,
+    await canvas.convertToBlob({ type: "image/jpeg" }),
+  );
+  return path;
+}
+
+declare global {
+  /** What tests reach from outside the page. */
+  var shelfPage: typeof parts;
+}
+
+async function start(): Promise<void> {
+  const tab = new AppTab();
+  registerScreens(screens);
+  await openServices(tab);
+  void pushPage("web_view_privacy", { title: "", address: "about:blank" });
+  createRoot(document.getElementById("root")!).render(createElement(AppRoot, { tab }));
+  await preloadScreens(["book_all_list"]);
+  globalThis.shelfPage = parts;
+}
+
+void start();
