@@ -35,7 +35,7 @@ test("a table of another version is made anew from its records, even those that 
     sorts: { ...fields("created_at"), first_word: (book) => book.title?.split(" ")[0] },
   });
   const rows = Array.from({ length: 1203 }, (_, index) => [`k${index}`, `{"title":"T${index} of"}`]);
-  rows.push(["broken", "{"], ["odd", '{"title":7}']);
+  rows.push(["broken", "{"], ["dated", '{"created_at":{"seconds":1}}'], ["odd", '{"title":7}']);
   await (await before.database()).writeMany("insert into books (key, value) values (?, ?)", rows);
   await before.close();
 
@@ -43,9 +43,9 @@ test("a table of another version is made anew from its records, even those that 
   const order = table.orderColumns("first_word").join(", ");
   expect(await db.query(`select key from books order by ${order} limit 3`)).toEqual([
     ["broken"],
+    ["dated"],
     ["odd"],
-    ["k0"],
   ]);
-  expect(await db.query("select key, value from books where value not like '%of%'")).toEqual(rows.slice(-2));
-  expect(await db.query("select count(*) from books")).toEqual([[1205]]);
+  expect(await db.query("select key, value from books where value not like '%of%'")).toEqual(rows.slice(-3));
+  expect(await db.query("select count(*) from books")).toEqual([[1206]]);
 });

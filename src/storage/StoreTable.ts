@@ -142,6 +142,8 @@ export function toSqlValue(value: unknown): SqlValue {
   if (value === undefined || value === null) return null;
   if (typeof value === "boolean") return Number(value);
   if (Array.isArray(value)) return LIST_MARK + value.map((element) => element + LIST_MARK).join("");
+  // No field that lists compare is a map, but in a record that nobody can read.
+  if (typeof value === "object") return null;
   return value as SqlValue;
 }
 

@@ -14,17 +14,19 @@ export class StringKeyRepo<T extends StoredRecord, Options extends WriteOptions 
   /** Adds a record under a new key; under a given one it takes the place of another. */
   async add(value: T, options?: Options & { key?: string }): Promise<KeyedRecord<string, T>> {
     const record = new KeyedRecord(options?.key ?? (await this.newKey()), value);
-    await this.write([this.putStatement(record.key, value)], [{ type: "add", record }], options);
+    await this.put({ type: "add", record }, options);
     return record;
   }
 
-  async update(record: KeyedRecord<string, T>, options?: Options): Promise<void> {
-    if (record.key === "") throw new RepoException("301", "You need a key!");
-    await this.write([this.putStatement(record.key, record.value)], [updated(record)], options);
+  update(record: KeyedRecord<string, T>, options?: Options): Promise<void> {
+    return this.put(updated(record), options);
   }
 
   /** Stores all of them, or none. */
-  async putAll(records: readonly KeyedRecord<string, T>[], options?: Options): Promise<void> {
+  async putAll(
+    records: readonly KeyedRecord<string, T>[],
+    options?: Pick<WriteOptions, "notify">,
+  ): Promise<void> {
     const db = await this.client.database();
     const rows = await mapInSlices(records, ({ key, value }) => this.table.putParams(key, this.toMap(value)));
     await db.writeMany(this.table.putSql, rows);
@@ -42,6 +44,12 @@ export class StringKeyRepo<T extends StoredRecord, Options extends WriteOptions 
       statements: [...puts, ...deleted.map(({ key }) => this.deleteStatement(key))],
       announce: () => this.emitChanges([...changed.map(updated), ...deletions]),
     };
+  }
+
+  private async put(change: RepoChangeEvent<string, T>, options?: Options): Promise<void> {
+    const { key, value } = change.record!;
+    if (key === "") throw new RepoException("301", "You need a key!");
+    await this.write([this.putStatement(key, value)], [change], options);
   }
 
   /** The present time in microseconds, but always above every key that was given before. */

@@ -3,6 +3,7 @@ import { KeyedRecord } from "@/model/KeyedRecord";
 import type { RecordBaseModel } from "@/model/RecordBaseModel";
 import type { SqlStatement } from "@/platform/database";
 import type { LocalDbClient } from "./LocalDbClient";
+import { mapInSlices } from "./mapInSlices";
 import { inList, type RecordFilter } from "./RecordFilter";
 import type { PreparedWrite, RecordKind, RepoChangeEvent, WriteOptions } from "./Repo";
 import { StringKeyRepo, updated } from "./StringKeyRepo";
@@ -53,8 +54,8 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
     records: readonly KeyedRecord<string, T>[],
     options: SyncOptions = {},
   ): Promise<void> {
-    if (!options.delta) return super.putAll(records, options);
-    const statements = records.map(({ key, value }) => this.putStatement(key, value));
+    if (!options.delta && !options.along) return super.putAll(records, options);
+    const statements = await mapInSlices(records, ({ key, value }) => this.putStatement(key, value));
     await this.write(statements, records.map(updated), options);
   }
 
@@ -137,12 +138,10 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
   ): Promise<PreparedWrite> {
     const statements: SqlStatement[] = [];
     for (const [index, record] of records.entries()) {
-      const { key, value } = record;
-      value.touch();
-      value.deleted = true;
-      statements.push(this.deleteStatement(key));
+      statements.push(this.deleteStatement(record.key));
       if (!createDelta) continue;
-      statements.push(await this.keepDelta(await this.deleteDelta(record, records.slice(0, index)), key));
+      const delta = await this.deleteDelta(record, records.slice(0, index));
+      statements.push(await this.keepDelta(delta, record.key));
     }
     const changes = records.map((record) => ({ type: "delete", record }) as const);
     return {
@@ -174,15 +173,13 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
   ): Promise<void> {
     const { delta } = options;
     if (!delta) return super.write(statements, changes, options);
-    await super.write(
-      [...statements, await this.keepDelta(delta, changes[0]!.record!.key)],
-      changes,
-      options,
-    );
+    const kept = await this.keepDelta(delta, changes[0]?.record?.key);
+    await super.write([...statements, kept], changes, options);
     this.deltas.announce();
   }
 
-  private keepDelta(delta: DeltaModel, key: string): Promise<SqlStatement> {
+  /** A change of a tag has its own type and key, and may concern no book at all. */
+  private keepDelta(delta: DeltaModel, key: string | null = null): Promise<SqlStatement> {
     delta.type ??= this.modelType;
     delta.modelKey ??= key;
     return this.deltas.outgoing(delta);

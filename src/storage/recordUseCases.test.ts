@@ -119,6 +119,31 @@ test("a deleted group leaves its books, and only its own deletion is sent", asyn
   expect((await storage.deltas.uploadingDeltas()).map(({ data }) => data.name)).toEqual(["Summer", "Lights"]);
 });
 
+test("what can't be written leaves everything as it was", async () => {
+  const { storage, files, sent, useCases } = await app();
+  const { books, collections, notes, main } = storage;
+  const image = "verolind_data/images/note.jpg";
+  await files.write(`${documentsPath}/${image}`, "x");
+  const collection = await collections.add(new CollectionModel("Summer"), { key: "c" });
+  await books.add(new BookModel("Emma", { collectionKeys: ["c"] }), { key: "b" });
+  const note = await notes.add(new NoteModel({ bid: "b", images: [image] }), { key: "n" });
+  const db = await main.database();
+  for (const change of ["update on books", "delete on notes"]) {
+    const refuse = "begin select raise(abort, 'refused'); end";
+    await db.write([{ sql: `create trigger "${change}" before ${change} ${refuse}` }]);
+  }
+
+  await expect(useCases.deleteCollection.call(collection)).rejects.toThrow("refused");
+  await expect(useCases.deleteNote.call(note)).rejects.toThrow("refused");
+  await expect(useCases.updateBook.call(new KeyedRecord("", new BookModel()))).rejects.toThrow("301");
+  expect([await collections.count(), await notes.count(), await books.count()]).toEqual([1, 1, 1]);
+  expect(await files.exists(`${documentsPath}/${image}`)).toBe(true);
+  expect(await sent()).toEqual([]);
+
+  await useCases.updateNote.call(note);
+  expect((await notes.get("n"))!.value.images).toEqual([image]);
+});
+
 test("a deleted book takes its notes and pictures along, but no file that others need or that is none of ours", async () => {
   const { storage, files, sent, useCases } = await app();
   const image = (name: string) => `verolind_data/images/${name}.jpg`;

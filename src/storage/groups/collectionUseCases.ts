@@ -1,9 +1,11 @@
+import type { BookModel } from "@/model/BookModel";
 import type { CollectionModel } from "@/model/CollectionModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { BookRepo } from "../books/BookRepo";
 import { equals } from "../RecordFilter";
 import type { Edit, SaveOptions } from "../SyncingRepo";
 import type { CollectionRepo } from "./CollectionRepo";
+import { deleteGroup } from "./deleteGroup";
 
 export class AddCollectionUseCase {
   constructor(private readonly collections: CollectionRepo) {}
@@ -40,12 +42,11 @@ export class DeleteCollectionUseCase {
   ) {}
 
   /** Its books stay. */
-  async call(collection: KeyedRecord<string, CollectionModel>, options?: SaveOptions): Promise<void> {
-    await this.collections.remove(collection, options);
+  call(collection: KeyedRecord<string, CollectionModel>, options?: SaveOptions): Promise<void> {
     const isInIt = equals("collection_keys", collection.key, { anyInList: true });
-    await this.books.rewrite(isInIt, (book) => {
+    const takeOut = (book: BookModel) => {
       book.collectionKeys = book.collectionKeys.filter((key) => key !== collection.key);
-      book.touch();
-    });
+    };
+    return deleteGroup(this.collections, collection, this.books, isInIt, takeOut, options);
   }
 }

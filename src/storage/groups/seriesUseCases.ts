@@ -1,8 +1,10 @@
+import type { BookModel } from "@/model/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { SeriesModel } from "@/model/SeriesModel";
 import type { BookRepo } from "../books/BookRepo";
 import { equals } from "../RecordFilter";
 import type { Edit, SaveOptions } from "../SyncingRepo";
+import { deleteGroup } from "./deleteGroup";
 import type { SeriesRepo } from "./SeriesRepo";
 
 export class AddSeriesUseCase {
@@ -54,13 +56,13 @@ export class DeleteSeriesUseCase {
   ) {}
 
   /** Its books stay, without a series. */
-  async call(series: KeyedRecord<string, SeriesModel>, options?: SaveOptions): Promise<void> {
-    await this.series.remove(series, options);
-    await this.books.rewrite(equals("series_key", series.key), (book) => {
+  call(series: KeyedRecord<string, SeriesModel>, options?: SaveOptions): Promise<void> {
+    const isInIt = equals("series_key", series.key);
+    const takeOut = (book: BookModel) => {
       book.seriesKey = "";
       book.seriesNumber = 0;
       book.seriesNumberDecimal = 0;
-      book.touch();
-    });
+    };
+    return deleteGroup(this.series, series, this.books, isInIt, takeOut, options);
   }
 }

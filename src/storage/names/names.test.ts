@@ -72,6 +72,16 @@ test("a removed tag leaves its books and the list, here and where the change arr
   expect(heard.at(-1)).toBe("listenBookEventStream");
 });
 
+test("a tag whose books are gone can still be renamed and removed", async () => {
+  const { storage, useCases } = await taggedBooks({});
+  await storage.tags.add(new BookGroupEntry("#a", ["gone"]));
+  await useCases.renameTag.call("#b", "#a");
+  expect(await entriesOf(storage.tags)).toEqual([[1, "#b", "gone"]]);
+  await useCases.removeTag.call("#b");
+  expect(await entriesOf(storage.tags)).toEqual([]);
+  expect((await storage.deltas.uploadingDeltas()).map(({ modelKey }) => modelKey)).toEqual(["#a", "#b"]);
+});
+
 test("the lists of names are made anew from the books, after the databases were exchanged too", async () => {
   const { storage, useCases } = await taggedBooks({ k1: "#a #b", k2: "#b" });
   const { authors, publishers, tags, books } = storage;

@@ -13,7 +13,7 @@ export class DeleteNoteUseCase {
   ) {}
 
   async call(note: KeyedRecord<string, NoteModel>, options?: SaveOptions): Promise<void> {
-    for (const image of note.value.images) await removeLocalImage(this.files, image);
     await this.notes.remove(note, options);
+    for (const image of note.value.images) await removeLocalImage(this.files, image);
   }
 }
