@@ -1,3 +1,4 @@
+import { isHttpUrl } from "@/text/links";
 import type { BookModel } from "./BookModel";
 import type { CollectionModel } from "./CollectionModel";
 import { DeltaModel, type DeltaType } from "./DeltaModel";
@@ -26,7 +27,7 @@ const changes = (stored: Stored, next: Stored) => computeMapDiff(stored.toJson()
 
 /** Pictures from the web go by their link; only files of the device travel with a change. */
 function isLocalImage(path: string): boolean {
-  return path !== "" && !/^https?:\/\//.test(path.trim());
+  return path !== "" && !isHttpUrl(path);
 }
 
 function imageOperations(method: "add" | "delete", paths: readonly string[]): ImageOperationModel[] {

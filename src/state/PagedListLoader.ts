@@ -1,6 +1,7 @@
 import type { KeyedRecord, RecordKey } from "@/model/KeyedRecord";
 import { logError } from "@/platform/log";
 import type { EventStream } from "@/storage/EventStream";
+import { MOST_AT_ONCE } from "@/storage/mapInSlices";
 import type { RepoChangeEvent } from "@/storage/Repo";
 import { Debouncer } from "./Debouncer";
 import { ViewModel } from "./ViewModel";
@@ -36,7 +37,6 @@ export interface ListSource<E extends ListEntry> {
   changes?: EventStream<RepoChangeEvent<any, any>>;
   /** The size of the first page. Each further one is twice as large, up to `most`. */
   first?: number;
-  /** As many as are read without a long frame. */
   most?: number;
 }
 
@@ -60,7 +60,7 @@ export class PagedListLoader<E extends ListEntry = KeyedRecord<string, unknown>>
   constructor(private readonly source: ListSource<E>) {
     super({ entries: [], count: null, status: "loading", turn: 0 });
     this.first = source.first ?? 100;
-    this.most = source.most ?? 200;
+    this.most = source.most ?? MOST_AT_ONCE;
     this.nextSize = this.first;
   }
 
