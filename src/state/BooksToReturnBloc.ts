@@ -44,7 +44,15 @@ export class BooksToReturnBloc extends ViewModel<BooksToReturnState> {
 
   override start(): void {
     const refresh = () => void this.refresh();
-    this.own(followBooks(this.books, async (change) => this.follow(change), this.bookEvents));
+    this.own(
+      followBooks(
+        this.books,
+        async (changes) => {
+          for (const change of changes) this.follow(change);
+        },
+        this.bookEvents,
+      ),
+    );
     this.own(this.bookEvents.listen((command) => command === "listenBookEventStream" && refresh()));
     this.own(
       this.settings.stream.listen(({ keys }) => SETTINGS.some((key) => keys.includes(key)) && refresh()),

@@ -2,7 +2,7 @@ import type { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitc
 import type { BookRepo } from "@/storage/books/BookRepo";
 import type { NameRepo } from "@/storage/names/NameRepo";
 import { followBooks } from "./followBooks";
-import { setNamesOfBook } from "./setNamesOfBook";
+import { setNamesOfBooks } from "./setNamesOfBooks";
 
 const FIELDS = ["authors", "translators", "illustrators", "narrators"] as const;
 
@@ -17,12 +17,9 @@ export class CreatorBloc {
   ) {
     this.dispose = followBooks(
       books,
-      async ({ type, record }) => {
-        if (!record) return;
+      async (changes) => {
         await Promise.all(
-          FIELDS.map((field) =>
-            setNamesOfBook(lists[field], record.key, type === "delete" ? [] : record.value[field]),
-          ),
+          FIELDS.map((field) => setNamesOfBooks(lists[field], changes, (book) => book[field])),
         );
       },
       bookEvents,

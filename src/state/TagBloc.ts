@@ -4,7 +4,7 @@ import type { BookRepo } from "@/storage/books/BookRepo";
 import type { MergeDuplicateTagsUseCase } from "@/storage/names/MergeDuplicateTagsUseCase";
 import type { TagRepo } from "@/storage/names/NameRepo";
 import { followBooks } from "./followBooks";
-import { setNamesOfBook } from "./setNamesOfBook";
+import { setNamesOfBooks } from "./setNamesOfBooks";
 
 /** Keeps the list of tags in step with the books. */
 export class TagBloc {
@@ -18,10 +18,9 @@ export class TagBloc {
   ) {
     this.dispose = followBooks(
       books,
-      async ({ type, record }) => {
-        if (!record) return;
-        await setNamesOfBook(tags, record.key, type === "delete" ? [] : splitWords(record.value.tags));
-        if (type !== "delete") await mergeDuplicateTags.call();
+      async (changes) => {
+        await setNamesOfBooks(tags, changes, (book) => splitWords(book.tags));
+        if (changes.some(({ type }) => type !== "delete")) await mergeDuplicateTags.call();
       },
       bookEvents,
     );

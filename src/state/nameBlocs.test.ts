@@ -47,6 +47,20 @@ test("the lists of names follow what is written in the books", async () => {
   expect(await entriesOf(publishers)).toEqual([["New", ["1"]]]);
 });
 
+test("many books that change at once are put into the lists together", async () => {
+  const { books, tags, settled } = await follow();
+  const keys = Array.from({ length: 30 }, (_, index) => String(index));
+  for (const key of keys) await books.addNew(new BookModel("", { tags: `#all #t${key}` }), { key });
+  await books.changeAll(keys, (book) => {
+    book.tags = book.tags === "#all #t7" ? "#all #t8" : "#all";
+  });
+  await settled();
+  expect(await entriesOf(tags)).toEqual([
+    ["#all", keys],
+    ["#t8", ["7"]],
+  ]);
+});
+
 test("during bulk work only publishers are followed, and afterwards all again", async () => {
   const { books, tags, publishers, bookEvents, settled } = await follow();
   const add = (name: string) => books.addNew(new BookModel(name, { tags: name, publisher: name }));

@@ -1,5 +1,5 @@
 import { KeyedRecord } from "@/model/KeyedRecord";
-import type { SqlResult } from "@/platform/database";
+import type { SqlResult, SqlStatement } from "@/platform/database";
 import { Repo, type RepoChangeEvent, type StoredRecord, type WriteOptions } from "./Repo";
 
 /** Records under numbers that the database gives. */
@@ -29,9 +29,12 @@ export class IntKeyRepo<T extends StoredRecord> extends Repo<number, T> {
 
   /** A record that is gone stays gone. */
   async update(record: KeyedRecord<number, T>, options?: WriteOptions): Promise<void> {
+    await this.write([this.updateStatement(record)], [{ type: "update", record }], options);
+  }
+
+  protected updateStatement(record: KeyedRecord<number, T>): SqlStatement {
     const [key, ...columns] = this.table.putParams(record.key, this.toMap(record.value));
-    const statement = { sql: this.table.updateSql(), params: [...columns, key!] };
-    await this.write([statement], [{ type: "update", record }], options);
+    return { sql: this.table.updateSql(), params: [...columns, key!] };
   }
 }
 

@@ -1,6 +1,7 @@
 import type { BookModel } from "@/model/BookModel";
 import type { CollectionRepo } from "../groups/CollectionRepo";
 import type { SeriesRepo } from "../groups/SeriesRepo";
+import { inList } from "../RecordFilter";
 
 /** Lets the collections and series of books sort as recently changed. No one else is told. */
 export class TouchBookGroupsUseCase {
@@ -12,9 +13,12 @@ export class TouchBookGroupsUseCase {
   async call(...books: BookModel[]): Promise<void> {
     const collectionKeys = new Set(books.flatMap((book) => book.collectionKeys));
     const seriesKeys = new Set(books.map((book) => book.seriesKey).filter((key) => key !== ""));
-    const onlyTouch = () => {};
-    const quietly = { createDelta: false, notify: false };
-    for (const key of collectionKeys) await this.collections.change(key, onlyTouch, quietly);
-    for (const key of seriesKeys) await this.series.change(key, onlyTouch, quietly);
+    await touch(this.collections, collectionKeys);
+    await touch(this.series, seriesKeys);
   }
+}
+
+async function touch(groups: CollectionRepo | SeriesRepo, keys: ReadonlySet<string>): Promise<void> {
+  if (keys.size === 0) return;
+  await groups.rewrite(inList("_key", [...keys]), (group) => group.touch(), { notify: false });
 }

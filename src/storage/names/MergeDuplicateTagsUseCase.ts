@@ -8,9 +8,7 @@ export class MergeDuplicateTagsUseCase {
 
   call(options?: WriteOptions): Promise<void> {
     return this.tags.inTurn(async () => {
-      const names = (await this.tags.readFields("name")).map(({ fields }) => fields.name as string);
-      const repeated = new Set(names.filter((name, index) => names.indexOf(name) !== index));
-      for (const name of repeated) await this.merge(name, options);
+      for (const name of await this.tags.repeatedNames()) await this.merge(name, options);
     });
   }
 

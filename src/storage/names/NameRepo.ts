@@ -2,7 +2,7 @@ import { BookGroupEntry } from "@/model/BookGroupEntry";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { IntKeyRepo } from "../IntKeyRepo";
 import type { LocalDbClient } from "../LocalDbClient";
-import { equals } from "../RecordFilter";
+import { combineFiltersOr, equals, inList } from "../RecordFilter";
 import { fields, StoreTable } from "../StoreTable";
 
 const NAME_STORES = ["tags", "authors", "translators", "illustrators", "narrators", "publishers"] as const;
@@ -21,6 +21,8 @@ const tables = Object.fromEntries(
 
 export const nameTables = Object.values(tables);
 
+const FEW = 20;
+
 /** Names that books carry, each with the keys of its books. All of it comes from the books and can be made anew. */
 export class NameRepo extends IntKeyRepo<BookGroupEntry> {
   constructor(client: LocalDbClient, store: NameStore) {
@@ -31,8 +33,41 @@ export class NameRepo extends IntKeyRepo<BookGroupEntry> {
     return this.find({ filter: equals("name", name) });
   }
 
-  findByBook(bookKey: string): Promise<KeyedRecord<number, BookGroupEntry>[]> {
-    return this.find({ filter: equals("bids", bookKey, { anyInList: true }) });
+  /** The entries that have one of these books, and those of these names. */
+  findConcerned(
+    bookKeys: readonly string[],
+    names: readonly string[],
+  ): Promise<KeyedRecord<number, BookGroupEntry>[]> {
+    // To look for each of many books takes longer than to read the list.
+    if (bookKeys.length > FEW) return this.find();
+    const hasBook = bookKeys.map((key) => equals("bids", key, { anyInList: true }));
+    return this.find({ filter: combineFiltersOr([...hasBook, inList("name", names)]) });
+  }
+
+  /** Names that more than one entry has. */
+  async repeatedNames(): Promise<string[]> {
+    const db = await this.client.database();
+    const { column } = this.table.filterColumn("name");
+    const rows = await db.query(
+      `select ${column} from "${this.table.name}" group by ${column} having count(*) > 1`,
+    );
+    return rows.flat() as string[];
+  }
+
+  /** Stores changed entries and new ones. One without a book leaves the list. */
+  async store(
+    changed: readonly KeyedRecord<number, BookGroupEntry>[],
+    added: readonly BookGroupEntry[],
+  ): Promise<void> {
+    const isGone = ({ value }: KeyedRecord<number, BookGroupEntry>) => value.bidCount === 0;
+    const statements = changed.map((record) =>
+      isGone(record) ? this.deleteStatement(record.key) : this.updateStatement(record),
+    );
+    const changes = changed.map(
+      (record) => ({ type: isGone(record) ? "delete" : "update", record }) as const,
+    );
+    if (changed.length > 0) await this.write(statements, changes);
+    if (added.length > 0) await this.addAll(added);
   }
 }
 
