@@ -33,7 +33,9 @@ export default function TagEditPage({ tags }: ScreenArgs<"book_tag_edit">) {
     (tag: KnownTag) => (
       <TapArea className={styles.tag} onTap={() => viewModel.choose(tag)}>
         <span className={styles.sign}>#</span>
-        <bdi className={styles.name}>{tag.name.replace(/^#/, "")}</bdi>
+        <span className={styles.name}>
+          <bdi>{tag.name.replace(/^#/, "")}</bdi>
+        </span>
         <span className={styles.count}>{bookCountText(tag.bookCount)}</span>
       </TapArea>
     ),

@@ -7,7 +7,7 @@ import styles from "./TagChip.module.css";
 export function RemovableTagChip({ text, onRemove }: { text: string; onRemove: () => void }) {
   return (
     <span className={`${styles.chip} ${styles.removable}`}>
-      {text}
+      <bdi>{text}</bdi>
       <IconTapButton
         icon={faXmark}
         label={`${lookupText("delete")}: ${text}`}
