@@ -5,8 +5,9 @@ import { locate } from "@/state/locator";
 import { GetBookByKeyUseCase } from "@/storage/books/GetBookByKeyUseCase";
 import { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
 import { translate } from "@/text/texts";
+import { tellIfFailing } from "@/ui/dialogs/dialogs";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
-import { openPage } from "@/ui/navigation/navigator";
+import { openPage, returnToPage } from "@/ui/navigation/navigator";
 import type { RouteHandle } from "@/ui/navigation/RouteStack";
 
 declare module "@/state/eventBuses" {
@@ -23,11 +24,12 @@ let page: RouteHandle<undefined> | undefined;
 /** Opens the reading timer for a book, or the one that is still open for another: no minute of that may be lost. */
 export async function openReadTimer(book: Book, from: "book" | "home"): Promise<void> {
   AnalyticsService.logEvent(`read_timer_from_${from}`);
-  const left = await findLeftTimer();
-  if (left && left.key !== book.key) showSnackMessage(translate("readTimer.stillRunning"));
-  // Below other pages it would be out of reach. Its time is stored, so it goes on where it was.
-  page?.close();
-  show(left ?? book);
+  await tellIfFailing(async () => {
+    const left = await findLeftTimer();
+    if (left && left.key !== book.key) showSnackMessage(translate("readTimer.stillRunning"));
+    if (page?.canGoBack) returnToPage(page);
+    else show(left ?? book);
+  });
 }
 
 /** Opens the timer that an earlier run of the app has left, unless the reader was faster. */

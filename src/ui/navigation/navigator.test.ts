@@ -8,6 +8,7 @@ import {
   registerScreens,
   replaceAllPages,
   resetNavigation,
+  returnToPage,
   topScreenName,
 } from "./navigator";
 import { routeStack } from "./RouteStack";
@@ -35,6 +36,18 @@ test("nothing that opens or closes meanwhile comes above the lock or takes it aw
   lockPage!.close();
   expect(topScreenName()).toBe("demo_book");
   expect(routeStack.openRoutes).toHaveLength(1);
+});
+
+test("the reader is brought back to a page below others, but not past the lock", () => {
+  pushPage("demo_shelf");
+  const book = openPage("demo_book", { number: 1 });
+  pushPage("demo_shelf");
+  openOverlay("Any news?");
+  const lockPage = lock();
+  returnToPage(book);
+  expect(topScreenName()).toBe("demo_form");
+  lockPage.close();
+  expect(routeStack.top).toBe(book);
 });
 
 test("a restart ends all that waits for a page or an answer", async () => {

@@ -65,6 +65,13 @@ export function replaceAllPages<N extends ScreenName>(
   return route.result;
 }
 
+/** Brings the reader back to a page that is still open, by closing what lies above it. */
+export function returnToPage(page: RouteHandle<unknown>): void {
+  const routes = routeStack.openRoutes;
+  const above = routes.slice(routes.indexOf(page as Route) + 1);
+  for (const route of above) if (!route.settings.keepOnTop) route.close();
+}
+
 function open<N extends ScreenName>(
   name: N,
   args: ScreenArgs<N> | undefined,
