@@ -145,6 +145,30 @@ test("pages that come and go find everything again", async () => {
   }
 });
 
+test("files that are still held for a while are waited for, and nothing is lost", async () => {
+  browser = await openBrowser(folder);
+  const first = await openPage();
+  await first.evaluate(async () => {
+    const db = await testPage.openNotes();
+    await db.write([{ sql: "insert into notes values (1, 'kept')" }]);
+  });
+  await first.goto(`${server.url}/nothing-here`);
+  // Takes one of the files, as a page does that is slow to end.
+  await first.evaluate(async () => {
+    const root = await navigator.storage.getDirectory();
+    const pool = await (await root.getDirectoryHandle("databases")).getDirectoryHandle(".opaque");
+    for await (const file of pool.values()) {
+      const held = await (file as FileSystemFileHandle).createWritable();
+      setTimeout(() => held.abort(), 1500);
+      return;
+    }
+  });
+  const second = await openPage();
+  expect(
+    await second.evaluate(async () => (await testPage.openNotes()).query("select text from notes")),
+  ).toEqual([["kept"]]);
+});
+
 test("a database is copied and replaced while it is open", async () => {
   browser = await openBrowser(folder);
   const page = await openPage();

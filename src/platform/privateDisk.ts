@@ -46,10 +46,26 @@ export async function openPrivateDisk(sqlite: Sqlite3Static): Promise<PrivateDis
   };
 }
 
+const PATIENCE_MS = 10_000;
+const TRY_EVERY_MS = 100;
+
 let known: SAHPoolUtil | undefined;
 
+/** On a busy device a page that was left has its files open for a while after it has let go of the lock. */
 async function openPool(sqlite: Sqlite3Static): Promise<SAHPoolUtil> {
-  if (known) return known.unpauseVfs();
+  const lastTry = Date.now() + PATIENCE_MS;
+  for (;;) {
+    try {
+      known = await (known ? known.unpauseVfs() : installPool(sqlite));
+      return known;
+    } catch (error) {
+      if ((error as Error).name !== "NoModificationAllowedError" || Date.now() > lastTry) throw error;
+      await new Promise((wait) => setTimeout(wait, TRY_EVERY_MS));
+    }
+  }
+}
+
+function installPool(sqlite: Sqlite3Static): Promise<SAHPoolUtil> {
   const options = {
     directory: "databases",
     initialCapacity: 12,
@@ -57,6 +73,5 @@ async function openPool(sqlite: Sqlite3Static): Promise<SAHPoolUtil> {
     preserveOnInitFailure: true,
     forceReinitIfPreviouslyFailed: true,
   };
-  known = await sqlite.installOpfsSAHPoolVfs(options);
-  return known;
+  return sqlite.installOpfsSAHPoolVfs(options);
 }
