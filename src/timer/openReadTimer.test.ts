@@ -1,0 +1,44 @@
+import type { ReactElement } from "react";
+import { afterEach, expect, test, vi } from "vitest";
+import { BookModel } from "@/model/BookModel";
+import { KeyedRecord } from "@/model/KeyedRecord";
+import { register, resetLocator } from "@/state/locator";
+import { GetBookByKeyUseCase } from "@/storage/books/GetBookByKeyUseCase";
+import { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
+import { recordUseCases } from "@/storage/recordUseCases";
+import { registerScreens, resetNavigation } from "@/ui/navigation/navigator";
+import { routeStack } from "@/ui/navigation/RouteStack";
+import { openReadTimer, restoreReadTimer } from "./openReadTimer";
+import { memoryReading } from "./session/memoryReading";
+import { TimerState } from "./TimerState";
+
+afterEach(() => {
+  resetNavigation();
+  return resetLocator();
+});
+
+test("a timer that was left is opened by every stopwatch, and only once, until its book is gone", async () => {
+  registerScreens({ read_timer: async () => ({ default: () => null }) });
+  const { storage, files, addBook, stored } = await memoryReading();
+  register(ReadTimerRecordRepo, () => storage.timerRecord);
+  register(GetBookByKeyUseCase, () => recordUseCases(storage, files).getBookByKey);
+  const other = new KeyedRecord("other", new BookModel("Persuasion"));
+  const shown = async () => {
+    await vi.waitFor(() => expect(routeStack.top?.content).toBeDefined());
+    return (routeStack.top!.content as ReactElement<{ book: typeof other }>).props.book.key;
+  };
+
+  await addBook();
+  await storage.timerRecord.save(TimerState.play(TimerState.stopped("b")));
+  // A first page, which nobody can leave.
+  routeStack.open({ transition: "none" });
+  await openReadTimer(other, "home");
+  expect(await shown()).toBe("b");
+  restoreReadTimer(await stored());
+  expect(routeStack.openRoutes).toHaveLength(2);
+
+  routeStack.top!.close();
+  await storage.books.delete(await stored());
+  await openReadTimer(other, "home");
+  expect(await shown()).toBe("other");
+});
