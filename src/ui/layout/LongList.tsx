@@ -41,6 +41,11 @@ const NEAR = 20;
 export function LongList<E extends Entry>(props: LongListProps<E>) {
   const { entries, renderItem, columns = 1, estimatedHeight, onNearEnd, turn = 0 } = props;
   const list = useRef<HTMLUListElement>(null);
+  const scroller = useRef<Element>(null);
+  // Before the rows ask for it.
+  useLayoutEffect(() => {
+    scroller.current = scrollerOf(list.current!);
+  }, []);
   /** How far below the top of what scrolls the list begins. */
   const [top, setTop] = useState(0);
   const rowCount = Math.ceil(entries.length / columns);
@@ -50,19 +55,19 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
   const rowHeight = cellHeight ?? estimatedHeight;
   const rows = useVirtualizer<Element, Element>({
     count: rowCount,
-    getScrollElement: () => list.current && scrollerOf(list.current),
+    getScrollElement: () => scroller.current,
     estimateSize: () => rowHeight,
     getItemKey: useCallback((row: number) => (columns === 1 ? entries[row]!.key : row), [entries, columns]),
     scrollMargin: top,
-    overscan: 4,
+    overscan: 3,
   });
   const shown = rows.getVirtualItems();
 
   useEffect(() => {
-    const scroller = scrollerOf(list.current!);
-    const look = () => setTop(Math.round(scroller.scrollTop - scrolledBy(list.current!, scroller)));
+    const page = scroller.current!;
+    const look = () => setTop(Math.round(page.scrollTop - scrolledBy(list.current!, page)));
     const sizes = new ResizeObserver(look);
-    sizes.observe(scroller);
+    sizes.observe(page);
     sizes.observe(list.current!);
     return () => sizes.disconnect();
   }, []);
@@ -78,16 +83,16 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
 
   const before = useRef<{ turn: number; inSight: (Entry & { start: number })[] }>({ turn, inSight: [] });
   const keepPlace = useEffectEvent(() => {
-    const scroller = scrollerOf(list.current!);
+    const page = scroller.current!;
     if (turn !== before.current.turn) {
-      scroller.scrollTop = 0;
+      page.scrollTop = 0;
       return;
     }
     for (const { key, start } of before.current.inSight) {
       const index = entries.findIndex((entry) => entry.key === key);
       if (index < 0) continue;
       const moved = rows.measurementsCache[Math.floor(index / columns)]!.start - start;
-      if (moved !== 0) scroller.scrollTop += moved;
+      if (moved !== 0) page.scrollTop += moved;
       return;
     }
   });
