@@ -33,7 +33,7 @@ export default function SeriesPage({ series: opened }: ScreenArgs<"series">) {
       title={
         <span className={styles.title}>
           <SeriesStatusChip series={series} />
-          <bdi>{value.name}</bdi>
+          <bdi className={styles.name}>{value.name}</bdi>
         </span>
       }
       menu={groupMenu(seriesKind, series)}

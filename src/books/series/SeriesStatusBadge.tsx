@@ -1,13 +1,12 @@
-import { translate } from "@/text/texts";
 import { Icon } from "@/ui/icons/Icon";
 import styles from "./SeriesStatus.module.css";
-import { seriesStatusStyle } from "./seriesStatusStyle";
+import { seriesStatusLabel, seriesStatusStyle } from "./seriesStatusStyle";
 
 /** Tells by its sign alone how far the publication of a series is. */
 export function SeriesStatusBadge({ status }: { status: string }) {
   const { icon, ...look } = seriesStatusStyle(status);
   return (
-    <span className={styles.badge} style={look} role="img" aria-label={translate(`series.status.${status}`)}>
+    <span className={styles.badge} style={look} role="img" aria-label={seriesStatusLabel(status)}>
       <Icon icon={icon} size={10} />
     </span>
   );

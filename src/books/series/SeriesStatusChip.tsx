@@ -8,7 +8,7 @@ import { tellIfFailing } from "@/ui/dialogs/dialogs";
 import { Icon } from "@/ui/icons/Icon";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import styles from "./SeriesStatus.module.css";
-import { seriesStatusStyle } from "./seriesStatusStyle";
+import { seriesStatusLabel, seriesStatusStyle } from "./seriesStatusStyle";
 
 /** How far the publication of a series is, and the way to change it. */
 export function SeriesStatusChip({ series }: { series: KeyedRecord<string, SeriesModel> }) {
@@ -18,7 +18,7 @@ export function SeriesStatusChip({ series }: { series: KeyedRecord<string, Serie
     <TapArea className={styles.area} onTap={() => changeSeriesStatus(series)}>
       <span className={styles.chip} style={look}>
         <Icon icon={icon} size={12} />
-        {translate(`series.status.${status}`)}
+        {seriesStatusLabel(status)}
       </span>
     </TapArea>
   );
@@ -29,7 +29,7 @@ async function changeSeriesStatus({ key, value }: KeyedRecord<string, SeriesMode
     title: translate("series.status.select"),
     options: SERIES_STATUSES.map((each) => ({
       value: each,
-      title: translate(`series.status.${each}`),
+      title: seriesStatusLabel(each),
       icon: seriesStatusStyle(each).icon,
     })),
     selected: value.status,

@@ -6,6 +6,7 @@ import {
   faPause,
   type IconDefinition,
 } from "@fortawesome/free-solid-svg-icons";
+import { translate } from "@/text/texts";
 
 interface SeriesStatusStyle {
   icon: IconDefinition;
@@ -32,4 +33,8 @@ const STYLES = new Map<string, SeriesStatusStyle>([
 export function seriesStatusStyle(status: string): SeriesStatusStyle {
   const unknown = { icon: faBookOpen, color: "var(--text)", background: ACCENT, borderColor: ACCENT };
   return STYLES.get(status) ?? unknown;
+}
+
+export function seriesStatusLabel(status: string): string {
+  return STYLES.has(status) ? translate(`series.status.${status}`) : status;
 }
