@@ -2,6 +2,7 @@ import { type ReactNode, useCallback, useMemo, useRef, useState } from "react";
 import { randomIntInRange } from "@/model/randomIntInRange";
 import type { BooksLayout } from "@/model/settingsOptions";
 import { LongList } from "@/ui/layout/LongList";
+import { textScale } from "@/ui/layout/textScale";
 import { useWidth } from "@/ui/layout/useWidth";
 import { pushPage } from "@/ui/navigation/navigator";
 import { AddBookTile } from "./AddBookTile";
@@ -29,7 +30,7 @@ interface BookItemsViewProps {
 
 const NO_LOOK: BookItemLook = {};
 const ADD = { key: "add" } as const;
-/** Cells are at least as wide, and gaps and margins beside them. */
+/** Cells are at least as wide, with the gaps beside them: wide enough for most words of a title. */
 const CELL = 120;
 
 function openBook({ key }: BookEntry): void {
@@ -50,7 +51,7 @@ export function BookItemsView(props: BookItemsViewProps) {
   } = props;
   const box = useRef<HTMLDivElement>(null);
   const width = useWidth(box);
-  const columns = layout === "grid" ? Math.max(Math.floor(width / CELL), 1) : 1;
+  const columns = layout === "grid" ? Math.max(Math.floor(width / (CELL * textScale())), 2) : 1;
   const cardWidth = (width - 24) / columns - 12;
   const entries = useMemo(() => (onAdd ? [ADD, ...books] : books), [onAdd, books]);
 
