@@ -50,3 +50,26 @@ test.each(["noted", "stored"] as const)(
     });
   },
 );
+
+test("what happened in a reading is corrected in its history, and the book's page follows", async () => {
+  const page = await openApp();
+  await page.evaluate(() => readingPage.openBook(3));
+  const press = (name: string | RegExp) => page.getByRole("button", { name }).click();
+  await press(/^Since 1\/1\/2024/);
+
+  await press(/Started reading/);
+  await press(/Change the date/);
+  await press("Previous");
+  await press(/December 30/);
+  await press("Done");
+  await page.getByRole("heading", { name: "12/30/2023 Day 1" }).waitFor();
+
+  await press(/p\. 3/);
+  await press("Delete");
+  await page.getByRole("textbox").fill(await page.getByText(/^\d{6}$/).innerText());
+  await press("Yes, delete");
+  await page.getByRole("button", { name: /p\. 3/ }).waitFor({ state: "detached" });
+  await page.goBack();
+  await page.getByRole("button", { name: /^Since 12\/30\/2023/ }).waitFor();
+  await page.getByRole("button", { name: /p\. 2 \/ 30/ }).waitFor();
+});

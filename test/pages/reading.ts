@@ -5,6 +5,8 @@ import { openServices } from "@/app/openServices";
 import { screens } from "@/app/screens";
 import { StartReadingUseCase } from "@/books/reading/StartReadingUseCase";
 import { BookModel } from "@/model/BookModel";
+import { PageLogModel } from "@/model/PageLogModel";
+import { ReadTimerLogModel } from "@/model/ReadTimerLogModel";
 import { AppTab } from "@/platform/AppTab";
 import { locate } from "@/state/locator";
 import { BookRepo } from "@/storage/books/BookRepo";
@@ -33,6 +35,21 @@ const parts = {
     });
     const session = ReadSessionState.init(book, 1800, { timerStartMillis: initialStartTime });
     pushPage("read_session_save", { session: { ...session, status: "DONE", page: 300 } });
+  },
+
+  /** Opens the page of a book that is read on every evening, an hour and a page at a time, and is at it still. */
+  async openBook(sessions: number): Promise<void> {
+    const book = new BookModel("Emma", { totalPage: 10 * sessions });
+    const evening = (day: number) => new Date(2024, 0, 1 + day, 20).getTime();
+    const read = book.newRead("READING", evening(0));
+    for (let page = 1; page <= sessions; page++) {
+      const createdAt = evening(page);
+      read.pageLogList.push(new PageLogModel({ createdAt, page }));
+      read.readTimerList.push(new ReadTimerLogModel({ createdAt, elapsedSec: 3600 }));
+    }
+    read.followPageLogs(book);
+    await locate(BookRepo).add(book, { key: "b" });
+    pushPage("book_detail", { bookKey: "b" });
   },
 
   /** Resolves when the next save has noted the book ("noted") or stored it as well; it never goes on from there. */

@@ -54,15 +54,11 @@ async function finishedBook(pageType: PageType = "PAGE", total = 300) {
 
 test("a history has everything that happened in the order of time, under its dates", async () => {
   const app = await finishedBook();
-  const rows = withDateHeaders(await app.entries(), "d.M.y").map((row) =>
-    "entry" in row ? row.entry.kind : row.date,
-  );
-  expect(rows).toEqual([
-    ...["1.5", "start", "session", "2.5", "session", "pause", "5.5", "resume"],
-    ...["6.5", "session", "done"],
+  const rows = withDateHeaders(await app.entries());
+  expect(rows.map((row) => ("entry" in row ? row.entry.kind : new Date(row.first.time).getDate()))).toEqual([
+    ...[1, "start", "session", 2, "session", "pause", 5, "resume", 6, "session", "done"],
   ]);
-  const keys = withDateHeaders(await app.entries(), "d.M.y").map(({ key }) => key);
-  expect(new Set(keys).size).toBe(keys.length);
+  expect(new Set(rows.map(({ key }) => key)).size).toBe(rows.length);
 });
 
 test.each<[PageType, number]>([
@@ -120,7 +116,7 @@ describe("a correction", () => {
     expect(await app.reading()).toMatchObject({ start: may(8).getTime(), readPauseList: [] });
   });
 
-  test("to a book opened again does not count for its old end", async () => {
+  test("of an end that was taken back does not end the reading again", async () => {
     const app = await finishedBook();
     await app.editTimeline.delete(await app.entry("done"));
     const late = { nth: 1, status: "DONE", star: 5, comment: "Late", isNew: false } as const;
@@ -130,7 +126,7 @@ describe("a correction", () => {
     expect(await app.reading()).toMatchObject({ status: "READING", star: 0, end: 0 });
   });
 
-  test("of the place where a book was marked as finished takes the reader back there", async () => {
+  test("of the end of a book that was only marked as finished takes the reader back to the last page", async () => {
     const app = await history();
     await app.addBook({ totalPage: 300 });
     await app.startReading.call("b");

@@ -81,11 +81,15 @@ export function timelineReadLogEntries(book: Book, reading: ReadRecordModel, day
     const { timerLog, pageLog } = log;
     const isTimed = timerLog !== null && timerLog.readStartedAt > 0;
     const entry: SessionEntry = {
-      ...{ kind: "session", book, reading, log, valueBefore },
+      kind: "session",
+      book,
+      reading,
+      log,
       time: isTimed ? timerLogEnd(timerLog) : log.time,
       start: isTimed ? timerLog.readStartedAt : null,
       seconds: timerLog?.elapsedSec ?? 0,
       value: pageLog?.page ?? null,
+      valueBefore,
     };
     const shown = day ? partOfDay(entry, day) : entry;
     if (shown) entries.push(shown);
