@@ -25,12 +25,25 @@ export async function showTimelineMenu(
   entry: TimelineEntry,
   entries: readonly TimelineEntry[],
 ): Promise<void> {
-  const { dateFormat, timeFormat24 } = locate(SettingsBloc).settings;
-  const editSession: Task = {
-    value: () => openSession(entry as SessionEntry),
+  const remove: Task = { value: () => confirmDelete(entry), title: lookupText("delete"), icon: faTrashCan };
+  const edits = entry.kind === "session" ? [sessionTask(entry)] : timeTasks(entry, entries);
+  const task = await showListPickerSheet({
+    title: lookupText("selectTask"),
+    options: canDelete(entry) ? [...edits, remove] : edits,
+  });
+  await task?.();
+}
+
+function sessionTask({ book, reading, log }: SessionEntry): Task {
+  return {
+    value: () => pushPage("read_session_save", { session: ReadSessionState.forEntry(book, reading, log) }),
     title: translate("readSession.edit"),
     icon: faPen,
   };
+}
+
+function timeTasks(entry: TimelineEntry, entries: readonly TimelineEntry[]): Task[] {
+  const { dateFormat, timeFormat24 } = locate(SettingsBloc).settings;
   const editDate: Task = {
     value: () => pickDate(entry, entries),
     title: lookupText("editDate"),
@@ -43,22 +56,12 @@ export async function showTimelineMenu(
     subtitle: formatUserDate(entry.time, timePattern(timeFormat24)),
     icon: faClock,
   };
-  const remove: Task = { value: () => confirmDelete(entry), title: lookupText("delete"), icon: faTrashCan };
-  const edits = entry.kind === "session" ? [editSession] : entry.time < 1 ? [editDate] : [editDate, editTime];
-  const task = await showListPickerSheet({
-    title: lookupText("selectTask"),
-    options: canDelete(entry) ? [...edits, remove] : edits,
-  });
-  await task?.();
+  return entry.time < 1 ? [editDate] : [editDate, editTime];
 }
 
 function canDelete({ kind, book, reading }: TimelineEntry): boolean {
   if (kind === "start") return false;
   return (kind !== "done" && kind !== "giveUp") || book.value.latestRead()?.nth === reading.nth;
-}
-
-function openSession({ book, reading, log }: SessionEntry): void {
-  pushPage("read_session_save", { session: ReadSessionState.forEntry(book, reading, log) });
 }
 
 /** An event can move until the day of the one before it, and of the one after it. */
