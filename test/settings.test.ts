@@ -79,6 +79,18 @@ test("what was changed on an open page is kept when the app is closed", async ()
   await button("Language polski").waitFor();
 });
 
+test("what was changed on an open page is kept when another tab takes over", async () => {
+  await button(/^Language/).click();
+  await shown().getByRole("listbox").press("End");
+  await shown().getByRole("listbox").press("ArrowUp");
+  await shown().getByRole("option", { name: "Bahasa Indonesia", selected: true }).waitFor();
+  const other = await openApp();
+  await other.getByRole("button", { name: "Go on here" }).click();
+  await other.getByRole("button", { name: "You and your settings" }).click();
+  await other.getByRole("button", { name: "Language Bahasa Indonesia" }).waitFor();
+  await other.close();
+});
+
 test("a theme is made, shared, deleted and opened again", async () => {
   await button("Colours").click();
   await button("Add a theme").click();

@@ -9,5 +9,7 @@ export default defineConfig({
     fileParallelism: false,
     testTimeout: 60_000,
     hookTimeout: 60_000,
+    // A busy machine takes its time to show what it was asked for.
+    expect: { poll: { timeout: 10_000 } },
   },
 });

@@ -3,7 +3,9 @@ import { AnalyticsService } from "@/cloud/AnalyticsService";
 import { installCrashHandlers, recordError } from "@/cloud/crashReports";
 import { AppTab } from "@/platform/AppTab";
 import { logError } from "@/platform/log";
+import { isRegistered, locate } from "@/state/locator";
 import { provideRestart } from "@/state/restartApp";
+import { SettingsBloc } from "@/state/SettingsBloc";
 import { followShownScreens, pushPage, registerScreens, resetNavigation } from "@/ui/navigation/navigator";
 import "@/ui/theme/tokens.css";
 import { AppRoot } from "./AppRoot";
@@ -22,6 +24,8 @@ export function startApp(element: HTMLElement): void {
   showLastLook();
 
   const tab = new AppTab();
+  // Pages store their settings when they close: too late once another tab has the databases.
+  tab.saveBeforeGivingWay(() => isRegistered(SettingsBloc) && locate(SettingsBloc).update());
   let services: Promise<void> = Promise.resolve();
   async function start(): Promise<void> {
     resetNavigation();
