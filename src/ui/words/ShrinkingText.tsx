@@ -1,56 +1,67 @@
-import { type CSSProperties, type ReactNode, useEffect, useLayoutEffect, useRef } from "react";
+import { type ReactNode, useEffect, useLayoutEffect, useRef } from "react";
 import styles from "./ShrinkingText.module.css";
 
 interface ShrinkingTextProps {
   /** How many lines it may take; as many as it has when 0. */
   lines?: number;
-  /** In pixels; below it, the rest is cut off. */
-  smallest?: number;
-  className?: string;
-  style?: CSSProperties;
+  className?: string | undefined;
   children: ReactNode;
 }
 
-function shrink(element: HTMLElement, lines: number, smallest: number): void {
-  // What moves within a single line may reach out of it for a moment.
-  const isWhole = () =>
-    element.scrollWidth <= element.clientWidth &&
-    (lines === 1 || element.scrollHeight <= element.clientHeight + 1);
+/** In pixels; below it, the rest is cut off. */
+const SMALLEST = 12;
+
+function fontSizeOf(element: Element): number {
+  return Number.parseFloat(getComputedStyle(element).fontSize);
+}
+
+function isWhole(element: HTMLElement, lines: number): boolean {
+  if (element.scrollWidth > element.clientWidth) return false;
+  // What moves within a single line may reach out of it for a moment, and letters always reach out a little.
+  return lines === 1 || element.scrollHeight < element.clientHeight + fontSizeOf(element) / 2;
+}
+
+function shrink(element: HTMLElement, lines: number): void {
+  // Whoever needs large letters gets more lines, and not small letters after all.
+  const growth = lines > 1 ? Math.max(fontSizeOf(document.documentElement) / 16, 1) : 1;
+  element.style.webkitLineClamp = lines === 0 ? "none" : String(Math.ceil(lines * growth));
   element.style.fontSize = "";
-  if (isWhole()) return;
-  let small = smallest;
-  let large = Math.floor(Number.parseFloat(getComputedStyle(element).fontSize));
+  if (isWhole(element, lines)) return;
+  let small = Math.floor(SMALLEST * growth);
+  let large = Math.floor(fontSizeOf(element));
   while (large - small > 1) {
     const size = Math.floor((small + large) / 2);
     element.style.fontSize = `${size}px`;
-    if (isWhole()) small = size;
+    if (isWhole(element, lines)) small = size;
     else large = size;
   }
   element.style.fontSize = `${small}px`;
 }
 
 /** Text that fills the width of its box, and gets smaller where it would not fit into its lines. */
-export function ShrinkingText({ lines = 1, smallest = 12, className, style, children }: ShrinkingTextProps) {
+export function ShrinkingText({ lines = 1, className = "", children }: ShrinkingTextProps) {
   const ref = useRef<HTMLSpanElement>(null);
-  useLayoutEffect(() => shrink(ref.current!, lines, smallest));
+  useLayoutEffect(() => shrink(ref.current!, lines));
   useEffect(() => {
     const element = ref.current!;
+    const refit = () => shrink(element, lines);
     let width = element.clientWidth;
     const observer = new ResizeObserver(() => {
       if (element.clientWidth === width) return;
       width = element.clientWidth;
-      shrink(element, lines, smallest);
+      refit();
     });
     observer.observe(element);
-    return () => observer.disconnect();
-  }, [lines, smallest]);
+    // The letters of some languages are loaded when they are first shown.
+    document.fonts.addEventListener("loadingdone", refit);
+    return () => {
+      observer.disconnect();
+      document.fonts.removeEventListener("loadingdone", refit);
+    };
+  }, [lines]);
   return (
-    <span className={`${styles.box} ${className ?? ""}`} style={style}>
-      <span
-        ref={ref}
-        className={lines === 1 ? styles.oneLine : styles.lines}
-        style={{ WebkitLineClamp: lines || "none" }}
-      >
+    <span className={`${styles.box} ${className}`}>
+      <span ref={ref} className={lines === 1 ? styles.oneLine : styles.lines}>
         {children}
       </span>
     </span>
