@@ -76,6 +76,14 @@ test("the search box is cleared and left by the buttons beside it, which stay un
   await page.getByRole("button", { name: "Clear" }).first().click();
   expect(await held()).toBe("");
   expect(await box.evaluate((input) => input === document.activeElement)).toBe(true);
+
+  // The second box tells what was searched for, and then uncovers what was found.
+  const other = page.getByRole("searchbox").last();
+  await other.fill("salt");
+  expect(await held(1)).toBe("sea");
+  await other.press("Enter");
+  expect(await held(1)).toBe("salt");
+  expect(await other.evaluate((input) => input === document.activeElement)).toBe(false);
 });
 
 test("suggestions fit what is typed, and are taken by finger and by key", async () => {

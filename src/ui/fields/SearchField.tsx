@@ -68,7 +68,10 @@ export function SearchField(props: SearchFieldProps) {
           value={query}
           onChange={(event) => change(event.target.value)}
           onKeyDown={(event) => {
-            if (event.key === "Enter" && !event.nativeEvent.isComposing) onSubmit?.(query);
+            if (event.key !== "Enter" || event.nativeEvent.isComposing) return;
+            // What was found lies under the keyboard.
+            event.currentTarget.blur();
+            onSubmit?.(query);
           }}
         />
         {query && (

@@ -33,7 +33,6 @@ function ColorPickerSheet({ initial }: { initial: ArgbColor }) {
           spellCheck={false}
           enterKeyHint="done"
           onChange={readCode}
-          onSubmit={() => (document.activeElement as HTMLElement).blur()}
         />
       </div>
       <ColorWheelPicker color={color} onChange={setColor} />

@@ -26,7 +26,6 @@ function CurrencyPickerSheet({ title, selected }: CurrencyPickerOptions) {
           hint={lookupText("search")}
           enterKeyHint="done"
           onChange={setQuery}
-          onSubmit={() => (document.activeElement as HTMLElement).blur()}
         />
         {searchCurrencies(query).map((currency) => (
           <PickerRow
