@@ -84,3 +84,45 @@ test("a part of a picture becomes a small JPEG file, and what is no picture is r
   await page.getByText("A broken file").click();
   await page.getByText("This picture can’t be opened").waitFor();
 });
+
+test("a picture is enlarged by two taps, and put away by one or by pulling it far enough", async () => {
+  await show("showPictureViewer");
+  const picture = page.getByAltText("A cover");
+  const look = async () => {
+    await page.getByText("Look at a picture").click();
+    await picture.waitFor();
+  };
+  const pull = async (distance: number) => {
+    await page.mouse.move(200, 300);
+    await page.mouse.down();
+    await page.mouse.move(200, 300 + distance, { steps: 8 });
+    await page.waitForTimeout(150);
+    await page.mouse.up();
+  };
+  const isAtRest = () => picture.evaluate((image) => image.getBoundingClientRect().top < 1);
+
+  await look();
+  await pull(80);
+  await expect.poll(isAtRest).toBe(true);
+  await pull(120);
+  await picture.waitFor({ state: "detached" });
+
+  await look();
+  const width = (await picture.boundingBox())!.width;
+  await picture.dblclick();
+  await expect.poll(async () => (await picture.boundingBox())!.width).toBe(2 * width);
+  await picture.click();
+  await picture.waitFor({ state: "detached" });
+});
+
+test("a heading is as large as it may be while it fits", async () => {
+  await show("SettingsSection");
+  const sizes = await page.locator("h1").evaluateAll((headings) =>
+    headings.map((heading) => {
+      const size = (element: Element) => Number.parseFloat(getComputedStyle(element).fontSize);
+      return size(heading.querySelector("span > span")!) / size(heading);
+    }),
+  );
+  expect(sizes[0]).toBe(1);
+  expect(sizes[1]).toBeLessThan(1);
+});

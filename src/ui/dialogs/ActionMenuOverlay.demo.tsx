@@ -13,8 +13,7 @@ function Celebration() {
   }, []);
   return (
     <ActionMenuOverlay
-      dimOpacity={0.6}
-      showsDim={isStarted}
+      dim={isStarted ? 0.6 : 0}
       showsClose={isStarted}
       showsActions={isStarted}
       actions={[

@@ -14,9 +14,8 @@ export interface MenuAction {
 
 interface ActionMenuOverlayProps {
   children: ReactNode;
-  /** How dark the page below becomes, from 0 to 1. */
-  dimOpacity: number;
-  showsDim: boolean;
+  /** How dark the page below is, from 0 to 1. */
+  dim?: number;
   showsClose: boolean;
   /** Stand beside the close button, the last one next to it. */
   actions?: readonly MenuAction[];
@@ -29,12 +28,12 @@ const STEP = 64;
 
 /** A celebration or a game over the whole screen, with its buttons in the top corner. Open it with `place: "fill"`. */
 export function ActionMenuOverlay(props: ActionMenuOverlayProps) {
-  const { children, dimOpacity, showsDim, showsClose, actions = [], showsActions = false } = props;
+  const { children, dim = 0, showsClose, actions = [], showsActions = false } = props;
   const overlay = useOverlay();
   const close = { icon: faXmark, label: lookupText("close"), onTap: props.onClose ?? overlay.goBack };
   return (
     <div className={styles.overlay}>
-      <div className={styles.dim} style={{ opacity: showsDim ? dimOpacity : 0 }} />
+      <div className={styles.dim} style={{ opacity: dim }} />
       {children}
       {[...actions, close].map(({ icon, label, onTap }, index) => {
         const isShown = index === actions.length ? showsClose : showsActions;

@@ -57,8 +57,7 @@ function CongratsDialog({ title, message, children }: CongratsDialogProps) {
   };
   return (
     <ActionMenuOverlay
-      dimOpacity={0.6}
-      showsDim={isStarted}
+      dim={isStarted ? 0.6 : 0}
       showsClose={isStarted}
       showsActions={canReplay}
       actions={[{ icon: faRotateRight, label: translate("congrats.replay"), onTap: replay }]}

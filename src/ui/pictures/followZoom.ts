@@ -2,9 +2,15 @@ import type { Unsubscribe } from "@/storage/EventStream";
 
 const LARGEST = 5;
 /** How large a double tap makes the picture. */
-const CLOSE_UP = 2.5;
-/** An unenlarged picture that is let go this many pixels from its place is put away. */
-const AWAY = 120;
+const CLOSE_UP = 2;
+/** From here on a picture counts as enlarged, and a finger moves it about. */
+const ENLARGED = 1.01;
+/** An unenlarged picture is put away when it is let go this many pixels from its place, or so fast, in pixels a millisecond. */
+const AWAY = 100;
+const FLING = 0.8;
+/** A finger that moved less far has tapped. */
+const SLACK = 8;
+const DOUBLE_TAP = 300;
 
 interface Point {
   x: number;
@@ -13,16 +19,23 @@ interface Point {
 
 /**
  * Lets fingers, or a mouse and its wheel, enlarge a picture and move it about on its stage. `putAway` is called when
- * the reader flings it off.
+ * the reader taps it or flings it off. On the way there the stage has the property --gone, from 0 to 1.
  */
 export function followZoom(stage: HTMLElement, picture: HTMLElement, putAway: () => void): Unsubscribe {
   const fingers = new Map<number, Point>();
   let scale = 1;
   let place: Point = { x: 0, y: 0 };
+  let hasMoved = false;
+  let speed = 0;
+  let movedAt = 0;
+  let firstTap: ReturnType<typeof setTimeout> | undefined;
 
   function show(isSettling = false): void {
+    const distance = scale < ENLARGED ? Math.hypot(place.x, place.y) : 0;
+    const shrunk = scale * (1 - Math.min(distance / 1500, 0.2));
     picture.style.transition = isSettling ? "transform 200ms ease-out" : "none";
-    picture.style.transform = `translate(${place.x}px, ${place.y}px) scale(${scale})`;
+    picture.style.transform = `translate(${place.x}px, ${place.y}px) scale(${shrunk})`;
+    stage.style.setProperty("--gone", String(Math.min(distance / 300, 0.6)));
   }
 
   /** From the middle of the stage, as the picture's place is. */
@@ -56,6 +69,12 @@ export function followZoom(stage: HTMLElement, picture: HTMLElement, putAway: ()
     const before = fingers.get(event.pointerId);
     if (!before) return;
     const now = pointOf(event);
+    const way = Math.hypot(now.x - before.x, now.y - before.y);
+    if (!hasMoved && way < SLACK) return;
+    hasMoved = true;
+    speed = way / Math.max(event.timeStamp - movedAt, 1);
+    movedAt = event.timeStamp;
+
     const other = [...fingers].find(([id]) => id !== event.pointerId)?.[1];
     fingers.set(event.pointerId, now);
     if (other) {
@@ -67,9 +86,26 @@ export function followZoom(stage: HTMLElement, picture: HTMLElement, putAway: ()
     show();
   }
 
-  function onEnd({ pointerId }: PointerEvent): void {
-    if (!fingers.delete(pointerId) || fingers.size > 0) return;
-    if (scale === 1 && Math.hypot(place.x, place.y) > AWAY) putAway();
+  function onTap(point: Point): void {
+    clearTimeout(firstTap);
+    if (firstTap === undefined) {
+      firstTap = setTimeout(putAway, DOUBLE_TAP);
+      return;
+    }
+    firstTap = undefined;
+    zoom(scale < ENLARGED ? CLOSE_UP : 1, point);
+    settle();
+  }
+
+  function onEnd(event: PointerEvent): void {
+    if (!fingers.delete(event.pointerId) || fingers.size > 0) return;
+    if (event.type === "pointerup" && !hasMoved) {
+      onTap(pointOf(event));
+      return;
+    }
+    const isFlung = speed > FLING && event.timeStamp - movedAt < 100;
+    const isAway = scale < ENLARGED && (isFlung || Math.hypot(place.x, place.y) > AWAY);
+    if (isAway && event.type === "pointerup") putAway();
     else settle();
   }
 
@@ -78,7 +114,10 @@ export function followZoom(stage: HTMLElement, picture: HTMLElement, putAway: ()
   stage.addEventListener(
     "pointerdown",
     (event) => {
+      if (event.button !== 0) return;
       stage.setPointerCapture(event.pointerId);
+      hasMoved = fingers.size > 0;
+      movedAt = event.timeStamp;
       fingers.set(event.pointerId, pointOf(event));
     },
     { signal },
@@ -86,14 +125,6 @@ export function followZoom(stage: HTMLElement, picture: HTMLElement, putAway: ()
   stage.addEventListener("pointermove", onMove, { signal });
   stage.addEventListener("pointerup", onEnd, { signal });
   stage.addEventListener("pointercancel", onEnd, { signal });
-  stage.addEventListener(
-    "dblclick",
-    (event) => {
-      zoom(scale > 1 ? 1 : CLOSE_UP, pointOf(event));
-      settle();
-    },
-    { signal },
-  );
   stage.addEventListener(
     "wheel",
     (event) => {
@@ -103,5 +134,8 @@ export function followZoom(stage: HTMLElement, picture: HTMLElement, putAway: ()
     },
     { signal, passive: false },
   );
-  return () => listeners.abort();
+  return () => {
+    clearTimeout(firstTap);
+    listeners.abort();
+  };
 }

@@ -1,5 +1,6 @@
 import { makePictureUrl } from "@/platform/pictureUrls";
 import type { Demos } from "../demo";
+import { AppLogo } from "./AppLogo";
 import { AssetIcon } from "./AssetIcon";
 import { CoverImageView } from "./CoverImageView";
 import { InitialsAvatar } from "./InitialsAvatar";
@@ -30,6 +31,7 @@ export const demos: Demos = {
       <InitialsAvatar text="Picture" image="demo/cover" radius={24} />
     </div>
   ),
+  AppLogo: () => <AppLogo size={120} />,
   AssetIcon: () => (
     <div style={row}>
       <AssetIcon path="images/icon_svg/person.svg" size={24} />

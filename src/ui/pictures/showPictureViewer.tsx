@@ -26,14 +26,14 @@ function PictureViewer({ path, alt }: PictureViewerOptions) {
   const picture = useRef<HTMLDivElement>(null);
   useEffect(() => followZoom(stage.current!, picture.current!, overlay.goBack), [overlay]);
   return (
-    <ActionMenuOverlay dimOpacity={0.9} showsDim showsClose>
+    <ActionMenuOverlay showsClose>
       <div ref={stage} className={styles.stage}>
         <div ref={picture} className={styles.picture}>
           <PictureView
             path={path}
             alt={alt}
             fit="contain"
-            fallback={<Icon icon={faImage} size={48} color="rgb(255 255 255 / 50%)" />}
+            fallback={<Icon icon={faImage} size={64} color="rgb(255 255 255 / 40%)" />}
           />
         </div>
       </div>
