@@ -23,7 +23,7 @@ export function FloatingConfirmButton({ onTap, color, label }: FloatingConfirmBu
       aria-label={label ?? lookupText("done")}
       onTap={onTap}
     >
-      {label ?? <Icon icon={faCheck} size={28} />}
+      {label ?? <Icon icon={faCheck} size={32} />}
     </TapArea>
   );
 }

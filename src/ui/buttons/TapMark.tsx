@@ -1,4 +1,5 @@
 import type { MouseEvent, Ref } from "react";
+import { isMotionReduced } from "../motion/isMotionReduced";
 import styles from "./TapMark.module.css";
 
 const TIME = 400;
@@ -14,7 +15,7 @@ export function TapMark({ color, ref }: { color?: string; ref: Ref<HTMLSpanEleme
 
 /** Lets the mark grow from the touched point until it covers the whole element, then fades it. */
 export function playTapMark(mark: HTMLElement, tap: MouseEvent<HTMLElement>): void {
-  if (matchMedia("(prefers-reduced-motion: reduce)").matches) return;
+  if (isMotionReduced()) return;
   const area = tap.currentTarget.getBoundingClientRect();
   const byKeyboard = tap.detail === 0;
   const x = byKeyboard ? area.width / 2 : tap.clientX - area.left;

@@ -2,6 +2,8 @@ import { faEnvelope } from "@fortawesome/free-regular-svg-icons";
 import { faArrowRight, faPen, faShareNodes, faTrash, faXmark } from "@fortawesome/free-solid-svg-icons";
 import type { Demos } from "../demo";
 import { Icon } from "../icons/Icon";
+import { CloseButtonRow } from "./CloseButtonRow";
+import { FilledButton } from "./FilledButton";
 import { FloatingConfirmButton } from "./FloatingConfirmButton";
 import { IconActionPill } from "./IconActionPill";
 import { IconTapButton } from "./IconTapButton";
@@ -64,6 +66,17 @@ export const demos: Demos = {
     <div style={{ display: "flex", gap: 16 }}>
       <IconActionPill items={[timer, note]} />
       <IconActionPill items={[note]} color="var(--on-primary)" background="var(--primary)" />
+    </div>
+  ),
+  CloseButtonRow: () => (
+    <CloseButtonRow onClose={nothing}>
+      <IconTapButton icon={faPen} label="Edit" onTap={nothing} />
+    </CloseButtonRow>
+  ),
+  FilledButton: () => (
+    <div style={{ display: "grid", gap: 16 }}>
+      <FilledButton label="Start reading" onTap={nothing} />
+      <FilledButton label="Not yet" isDisabled onTap={nothing} />
     </div>
   ),
   FloatingConfirmButton: () => (

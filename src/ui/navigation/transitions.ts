@@ -1,3 +1,5 @@
+import { isMotionReduced } from "../motion/isMotionReduced";
+
 interface Transition {
   time: number;
   easing?: string;
@@ -33,7 +35,7 @@ export async function playTransition(
   backdrop: Element | null,
 ): Promise<void> {
   const { time, easing = EASE_IN_OUT, from }: Transition = transitions[name];
-  const duration = matchMedia("(prefers-reduced-motion: reduce)").matches ? 0 : time;
+  const duration = isMotionReduced() ? 0 : time;
 
   const play = (element: Element, away: Keyframe) => {
     const { transform, opacity } = getComputedStyle(element);
