@@ -1,9 +1,12 @@
-import { faHeart, faLock } from "@fortawesome/free-solid-svg-icons";
+import { faHeart, faLock, faTag } from "@fortawesome/free-solid-svg-icons";
 import type { Demos } from "../demo";
+import { ChipsRow } from "./ChipsRow";
 import { RemovableTagChip } from "./RemovableTagChip";
 import { RoundIconBadge } from "./RoundIconBadge";
 import { SyncStatusBadge } from "./SyncStatusBadge";
 import { TagChip } from "./TagChip";
+
+const tags = ["classics", "sea", "to-lend", "winter", "read aloud"];
 
 export const demos: Demos = {
   RoundIconBadge: () => (
@@ -20,6 +23,17 @@ export const demos: Demos = {
         </span>
       ))}
     </div>
+  ),
+  ChipsRow: () => (
+    <>
+      {[false, true].map((isOneLine) => (
+        <ChipsRow key={`${isOneLine}`} icon={faTag} isOneLine={isOneLine} editLabel="Tags" onEdit={() => {}}>
+          {tags.map((tag) => (
+            <TagChip key={tag} text={tag} onTap={() => {}} />
+          ))}
+        </ChipsRow>
+      ))}
+    </>
   ),
   RemovableTagChip: () => (
     <div style={{ display: "flex", flexWrap: "wrap", gap: 8 }}>

@@ -1,10 +1,10 @@
 import { faBell } from "@fortawesome/free-regular-svg-icons";
 import { faChevronRight, faShareNodes } from "@fortawesome/free-solid-svg-icons";
-import { type ReactNode, useState } from "react";
-import type { Demos } from "../demo";
+import { type Demos, Held } from "../demo";
 import { AnimatedToggleSwitch } from "./AnimatedToggleSwitch";
 import { CheckSwitchRow } from "./CheckSwitchRow";
 import { ChipChoiceGroup, ChoiceChipsView } from "./ChipChoiceGroup";
+import { ChoiceChipsWithAll } from "./ChoiceChipsWithAll";
 import { ChoiceField } from "./ChoiceField";
 import { CornerCheckTile } from "./CornerCheckTile";
 import { NoteSortSelector } from "./NoteSortSelector";
@@ -23,25 +23,6 @@ import { ViewTypeIcon } from "./ViewTypeIcon";
 const column = { display: "grid", alignContent: "start", gap: 16 };
 const wait = (millis: number) => new Promise((resolve) => setTimeout(resolve, millis));
 const statuses = ["Not started", "Reading", "Finished", "Given up", "Paused"];
-
-/** Holds a value for an element, as a page does. */
-function Held<T>({
-  start,
-  children,
-}: {
-  start: T;
-  children: (value: T, set: (value: T) => void) => ReactNode;
-}) {
-  const [value, setValue] = useState(start);
-  return (
-    <div style={column}>
-      {children(value, setValue)}
-      <output data-held style={{ fontSize: 12, opacity: 0.6 }}>
-        {JSON.stringify(value)}
-      </output>
-    </div>
-  );
-}
 
 export const demos: Demos = {
   Switches: () => (
@@ -113,6 +94,16 @@ export const demos: Demos = {
       <Held start={[1]}>
         {(value, set) => (
           <OptionChipGroup label="Statuses" options={statuses} selectedIndexes={value} onChange={set} />
+        )}
+      </Held>
+      <Held start={[1]}>
+        {(value, set) => (
+          <ChoiceChipsWithAll
+            label="Kinds"
+            options={["Paper book", "E-book"]}
+            selectedIndexes={value}
+            onChange={set}
+          />
         )}
       </Held>
       <Held start={0}>

@@ -1,10 +1,9 @@
 import { faEnvelope } from "@fortawesome/free-regular-svg-icons";
 import { faEye } from "@fortawesome/free-solid-svg-icons";
-import { type ReactNode, useState } from "react";
 import { DurationParts } from "@/text/durations";
 import { IconTapButton } from "../buttons/IconTapButton";
 import { ProgressMarker } from "../charts/ProgressMarker";
-import type { Demos } from "../demo";
+import { type Demos, Held } from "../demo";
 import { Icon } from "../icons/Icon";
 import { AutocompleteField } from "./AutocompleteField";
 import { DateCalendar } from "./DateCalendar";
@@ -19,25 +18,6 @@ import { ValueStepper } from "./ValueStepper";
 import { YearRecordDropdown } from "./YearRecordDropdown";
 
 const column = { display: "grid", alignContent: "start", gap: 24 };
-
-/** Holds a value for an element, as a page does, and shows it. */
-function Held<T>({
-  start,
-  children,
-}: {
-  start: T;
-  children: (value: T, set: (value: T) => void) => ReactNode;
-}) {
-  const [value, setValue] = useState(start);
-  return (
-    <div>
-      {children(value, setValue)}
-      <output data-held style={{ fontSize: 12, opacity: 0.6 }}>
-        {JSON.stringify(value)}
-      </output>
-    </div>
-  );
-}
 
 const publishers = [
   "Abc",

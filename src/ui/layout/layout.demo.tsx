@@ -1,4 +1,7 @@
 import { useState } from "react";
+import { BookModel } from "@/model/BookModel";
+import { KeyedRecord } from "@/model/KeyedRecord";
+import { ReadRecordModel } from "@/model/ReadRecordModel";
 import { CardBox } from "../cards/CardBox";
 import { BarChart } from "../charts/BarChart";
 import { PieChart } from "../charts/PieChart";
@@ -8,7 +11,9 @@ import type { Demos } from "../demo";
 import { AnimatedProgressBar } from "../motion/AnimatedProgressBar";
 import { LikeToggleButton } from "../motion/LikeToggleButton";
 import { PatternPainter } from "../patterns/PatternPainter";
+import { BookCard } from "../rows/BookCard";
 import { AppDivider } from "./AppDivider";
+import { LongList } from "./LongList";
 import { MasonryGridLayout } from "./MasonryGridLayout";
 import { SpeechBubble } from "./SpeechBubble";
 import { SuggestionListPanel } from "./SuggestionListPanel";
@@ -91,7 +96,24 @@ function ManyRows({ columns }: { columns: number }) {
   );
 }
 
+const done = new ReadRecordModel({ nth: 1, status: "DONE", star: 4.5 });
+const books = Array.from({ length: 10_000 }, (_, index) => {
+  const title = `Book ${index + 1}${", which has a longer name than others".repeat(index % 4)}`;
+  return new KeyedRecord(
+    String(index),
+    new BookModel(title, { authors: ["Ada Finch"], image: "demo/cover" }),
+  );
+});
+const renderBook = (book: (typeof books)[number]) => (
+  <BookCard book={book} reading={done} showsCreators showsStar showsStatus onTap={() => undefined} />
+);
+
 export const demos: Demos = {
+  "LongList, 10,000 books": () => (
+    <div style={{ blockSize: 600, overflow: "auto", marginInline: -16 }} data-testid="books">
+      <LongList entries={books} renderItem={renderBook} estimatedHeight={152} />
+    </div>
+  ),
   "MasonryGridLayout, 10,000 rows": () => <ManyRows columns={1} />,
   AppDivider: () => (
     <>

@@ -5,6 +5,7 @@ import type { Demos } from "../demo";
 import { CheckDot } from "../icons/CheckDot";
 import { DashedCirclePlaceholder } from "./DashedCirclePlaceholder";
 import { EmptyResultView } from "./EmptyResultView";
+import { LoadFailedView } from "./LoadFailedView";
 
 export const demos: Demos = {
   EmptyResultView: () => (
@@ -17,6 +18,7 @@ export const demos: Demos = {
       />
     </>
   ),
+  LoadFailedView: () => <LoadFailedView onRetry={() => {}} />,
   "CheckDot and DashedCirclePlaceholder": () => (
     <div style={{ display: "flex", gap: 16, alignItems: "center" }}>
       <CheckDot size={24} isMarked={false} />
