@@ -7,8 +7,10 @@ export function installPackages() {
   const isMissing = ([path, { version, optional }]) =>
     path && !optional && installed[path]?.version !== version;
   if (Object.entries(readPackages("package-lock.json")).some(isMissing)) {
+    console.log("Installing packages ...");
     // What we use comes ready to run; nothing that a package would like to do while it is installed is needed.
-    run("npm", "ci", "--include=dev", "--ignore-scripts", "--no-audit", "--no-fund");
+    const quietly = ["--no-audit", "--no-fund", "--loglevel=error"];
+    run("npm", "ci", "--include=dev", "--ignore-scripts", ...quietly);
   }
 }
 

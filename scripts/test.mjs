@@ -13,7 +13,7 @@ process.on("exit", () => rmSync(results, { recursive: true, force: true }));
 run("npm", "run", "types");
 run("npm", "run", "lint");
 const unit = runTests("unit");
-run("npm", "run", "build");
+run("npm", "run", "build", "--", "--logLevel=error");
 const browser = runTests("browser");
 
 console.log(`\n${unit + browser} passed, 0 failed`);
