@@ -19,9 +19,9 @@ function ElementsPage() {
     .flatMap((file) => Object.entries(file.demos))
     .filter(([name]) => name.toLowerCase().includes(shown));
   return (
-    <main style={{ width: "var(--column)", marginInline: "auto", padding: 16 }}>
+    <main style={{ width: "var(--column)", marginInline: "auto" }}>
       {!shown && (
-        <nav style={{ display: "flex", flexWrap: "wrap", gap: 8, marginBlockEnd: 24 }}>
+        <nav style={{ display: "flex", flexWrap: "wrap", gap: 8, padding: 16 }}>
           {themePresetKeys.map((key) => (
             <a key={key} href={`?theme=${key}`}>
               {key}
@@ -31,7 +31,7 @@ function ElementsPage() {
         </nav>
       )}
       {demos.map(([name, Demo]) => (
-        <section key={name} data-demo={name} style={{ marginBlockEnd: 40 }}>
+        <section key={name} data-demo={name} style={{ padding: 16, paddingBlockEnd: 24 }}>
           <h2 style={{ fontSize: 12, opacity: 0.6, marginBlockEnd: 8 }}>{name}</h2>
           <Demo />
         </section>

@@ -1,16 +1,21 @@
 import { BookModel } from "@/model/BookModel";
+import { SettingsModel } from "@/model/SettingsModel";
+import { ThemeModel } from "@/model/ThemeModel";
 import { AppTab } from "@/platform/AppTab";
 import { FileStore } from "@/platform/FileStore";
 import { openPreferences } from "@/platform/preferences";
 import { bookSortOfKey } from "@/storage/books/BookSort";
 import { openStorage } from "@/storage/openStorage";
 import { recordUseCases } from "@/storage/recordUseCases";
+import { paintCovers } from "../sample/paintCovers";
 import { sampleShelf } from "../sample/sampleShelf";
 
 const { databases } = new AppTab();
+const files = new FileStore();
 const storage = openStorage(databases.open, await openPreferences(databases));
-const useCases = recordUseCases(storage, new FileStore());
-const parts = { BookModel, bookSortOfKey, sampleShelf, storage, useCases };
+const useCases = recordUseCases(storage, files);
+const models = { BookModel, SettingsModel, ThemeModel };
+const parts = { ...models, bookSortOfKey, files, paintCovers, sampleShelf, storage, useCases };
 
 declare global {
   /** What the test reaches from outside the page. */

@@ -1,0 +1,141 @@
+import { mkdtempSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { openBrowser } from "../test/browser.ts";
+import { startPage } from "../test/page.ts";
+
+/**
+ * Saves pictures of the main screens with a sample shelf, and of the shared elements.
+ * `npm run look -- timer dark` takes only those that have all of these words in their names.
+ */
+
+/** What is tapped, one after the other, to get from the home page to each screen. */
+const SCREENS: Record<string, string[]> = {
+  home: [],
+  "home settings": ["Your home page"],
+  "finished books": ["Finished books"],
+  "all books": ["All books"],
+  "list settings": ["All books", "How all books are shown"],
+  "list order": ["All books", "Sort by"],
+  search: ["All books", "Search in this list"],
+  "reading now": ["You are reading"],
+  "wish list": ["Wish list"],
+  "bought books": ["Bought books"],
+  collections: ["Show all: Collections"],
+  collection: ["Summer reading"],
+  "all series": ["Show all: Series"],
+  series: ["Harbour Lights"],
+  book: ["Reading the Harbour"],
+  "book menu": ["Reading the Harbour", "More"],
+  "new book": ["Add a book"],
+  settings: ["You and your settings"],
+  themes: ["You and your settings", "Colours"],
+  "own theme": ["You and your settings", "Colours", "Add a theme", "Make your own"],
+  "form settings": ["You and your settings", "The form for a book"],
+  "timer settings": ["You and your settings", "Reading timer"],
+  language: ["You and your settings", "Language"],
+  "app lock": ["You and your settings", "App lock"],
+  guide: ["You and your settings", "What you can do here"],
+  "saving a session": ["p. "],
+  // The timer asks before it is left, so it comes last.
+  timer: ["Reading timer"],
+};
+
+const LOOKS = [
+  { look: "light", theme: "light", language: "en" },
+  { look: "dark", theme: "dark", language: "en" },
+  { look: "light rtl", theme: "light", language: "ar" },
+  { look: "dark rtl", theme: "dark", language: "ar" },
+];
+
+const words = process.argv.slice(2);
+const isWanted = (picture: string) => words.every((word) => picture.includes(word));
+
+const folder = mkdtempSync(join(tmpdir(), "verolind-look-"));
+const server = await startPage(["index.html", "elements.html", "test/pages/storage.html"]);
+const browser = await openBrowser();
+const page = await browser.newPage();
+page.setDefaultTimeout(5000);
+await page.emulateMedia({ reducedMotion: "reduce" });
+// The words stay English from right to left, too: for the taps, and for whoever looks.
+await page.route("**/res/*/ar.json", (route) => route.fulfill({ json: {} }));
+
+/** What the reader can use now: the open page, or what lies over it. */
+const top = page.locator(":is([role=main], [role=dialog]):not([inert])").last();
+const mainPage = top.getByRole("navigation", { name: "Main pages" });
+
+try {
+  await openStorage();
+  await page.evaluate(async () => {
+    const { files, paintCovers, sampleShelf, storage } = storagePage;
+    const { books, notes, collections, series } = sampleShelf({ books: 80, notes: 60 });
+    await paintCovers(books, files);
+    await storage.books.putAll(books);
+    await storage.notes.putAll(notes);
+    await storage.collections.putAll(collections);
+    await storage.series.putAll(series);
+    await storage.preferences.setBool("read_how_to_use", true);
+  });
+  for (const { look, theme, language } of LOOKS) {
+    const screens = Object.entries(SCREENS).filter(([name]) => isWanted(`${name} ${look}`));
+    if (screens.length > 0) await openApp(theme, language);
+    for (const [name, taps] of screens) await takeScreen(`${name} ${look}`, taps);
+    await takeElements(look, theme);
+  }
+} finally {
+  await browser.close();
+  await server.stop();
+}
+console.log(`The pictures are in ${folder}`);
+
+async function openStorage(): Promise<void> {
+  await page.goto(`${server.url}/test/pages/storage.html`);
+  await page.waitForFunction(() => "storagePage" in globalThis);
+}
+
+async function openApp(theme: string, language: string): Promise<void> {
+  await openStorage();
+  await page.evaluate(
+    async ({ theme, language }) => {
+      const { SettingsModel, storage, ThemeModel } = storagePage;
+      const settings = SettingsModel.defaults();
+      await storage.settings.save(Object.assign(settings, { theme: ThemeModel.preset(theme), language }));
+      await storage.timerRecord.clear();
+    },
+    { theme, language },
+  );
+  await page.goto(server.url);
+  await mainPage.waitFor();
+}
+
+async function takeScreen(picture: string, taps: string[]): Promise<void> {
+  try {
+    await goHome();
+    for (const name of taps) {
+      await top.getByRole("button", { name }).first().click();
+      // By then what opens is the top.
+      await page.waitForTimeout(300);
+    }
+    await page.mouse.move(0, 0);
+    // Covers and words come in gently.
+    await page.waitForTimeout(700);
+    await page.screenshot({ path: join(folder, `${picture}.png`) });
+  } catch (error) {
+    console.error(`No picture of "${picture}": ${error}`);
+    process.exitCode = 1;
+  }
+}
+
+async function goHome(): Promise<void> {
+  for (let i = 0; i < 5 && !(await mainPage.isVisible()); i++) await page.keyboard.press("Escape");
+  await top.getByRole("button", { name: "Home", exact: true }).click();
+}
+
+async function takeElements(look: string, theme: string): Promise<void> {
+  await page.goto(`${server.url}/elements.html?theme=${theme}&dir=${look.includes("rtl") ? "rtl" : "ltr"}`);
+  await page.locator("[data-demo]").first().waitFor();
+  for (const element of await page.locator("[data-demo]").all()) {
+    const picture = `element ${await element.getAttribute("data-demo")} ${look}`;
+    if (isWanted(picture)) await element.screenshot({ path: join(folder, `${picture}.png`) });
+  }
+}
