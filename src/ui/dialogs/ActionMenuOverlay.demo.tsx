@@ -2,10 +2,12 @@ import { faRotateRight, faShareNodes } from "@fortawesome/free-solid-svg-icons";
 import { useEffect, useState } from "react";
 import { TapArea } from "../buttons/TapArea";
 import type { Demos } from "../demo";
+import { useOverlay } from "../navigation/useRoute";
 import { ActionMenuOverlay } from "./ActionMenuOverlay";
 import { openOverlay } from "./openOverlay";
 
 function Celebration() {
+  const overlay = useOverlay();
   const [isStarted, setStarted] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setStarted(true), 500);
@@ -21,7 +23,10 @@ function Celebration() {
         { icon: faRotateRight, label: "Once more", onTap: () => setStarted(false) },
       ]}
     >
-      <p style={{ position: "absolute", inset: "40% 16px auto", color: "white", textAlign: "center" }}>
+      <p
+        id={overlay.titleId}
+        style={{ position: "absolute", inset: "40% 16px auto", color: "white", textAlign: "center" }}
+      >
         Twelve books this year
       </p>
     </ActionMenuOverlay>

@@ -28,7 +28,7 @@ function PictureViewer({ path, alt }: PictureViewerOptions) {
   return (
     <ActionMenuOverlay showsClose>
       <div ref={stage} className={styles.stage}>
-        <div ref={picture} className={styles.picture}>
+        <div ref={picture} id={overlay.titleId} className={styles.picture}>
           <PictureView
             path={path}
             alt={alt}

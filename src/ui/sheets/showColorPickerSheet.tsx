@@ -22,7 +22,13 @@ function ColorPickerSheet({ initial }: { initial: ArgbColor }) {
   return (
     <SheetFrame onConfirm={() => sheet.close(color)}>
       <div className={styles.code} dir="ltr">
-        <span className={styles.swatch} style={{ background: cssColor(color) }} />
+        <span
+          id={sheet.titleId}
+          role="img"
+          aria-label={translate("sheets.color")}
+          className={styles.swatch}
+          style={{ background: cssColor(color) }}
+        />
         <LabelledTextField
           className={styles.field}
           label={translate("sheets.colorCode")}

@@ -24,6 +24,7 @@ function CommentInputSheet({ hint, initialText = "" }: CommentInputOptions) {
         <div className={styles.field}>
           <input
             ref={field}
+            id={sheet.titleId}
             className={styles.input}
             dir="auto"
             aria-label={hint}
