@@ -1,29 +1,12 @@
-import type { BrowserContext, Page } from "playwright-core";
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
-import type { RunningApp } from "./app";
-import { openBrowser } from "./browser";
-import { startPage } from "./page";
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { elementsPage } from "./elements";
 
-let server: RunningApp;
-let browser: BrowserContext;
+const openElement = elementsPage();
 let page: Page;
 
-beforeAll(async () => {
-  server = await startPage("elements.html");
-  browser = await openBrowser();
-});
-afterAll(async () => {
-  await browser.close();
-  await server.stop();
-});
-
-beforeEach(async () => {
-  page = await browser.newPage();
-});
-afterEach(() => page.close());
-
-async function show(element: string, more = "") {
-  await page.goto(`${server.url}/elements.html?show=${element}${more}`);
+async function show(element: string) {
+  page = await openElement(element);
   await page.locator("h2").first().waitFor();
 }
 
@@ -103,7 +86,7 @@ test("suggestions fit what is typed, and are taken by finger and by key", async 
 });
 
 test.each(["ltr", "rtl"])("a tap on the stars gives the half that it touches (%s)", async (direction) => {
-  await show("StarRatingSection", `&dir=${direction}`);
+  await show(`StarRatingSection&dir=${direction}`);
   const stars = (await page.locator("[role=img]").first().boundingBox())!;
   async function rateAt(star: number) {
     const distance = (star / 5) * stars.width;

@@ -1,26 +1,12 @@
-import type { BrowserContext, Page } from "playwright-core";
-import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
-import type { RunningApp } from "./app";
-import { openBrowser } from "./browser";
-import { startPage } from "./page";
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { elementsPage } from "./elements";
 
-let server: RunningApp;
-let browser: BrowserContext;
+const openElement = elementsPage();
 let page: Page;
 
-beforeAll(async () => {
-  server = await startPage("elements.html");
-  browser = await openBrowser();
-});
-afterAll(async () => {
-  await browser.close();
-  await server.stop();
-});
-afterEach(() => page.close());
-
 async function show(query: string): Promise<void> {
-  page = await browser.newPage();
-  await page.goto(`${server.url}/elements.html?show=${query}`);
+  page = await openElement(query);
 }
 
 test.each([

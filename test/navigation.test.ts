@@ -1,28 +1,14 @@
-import type { BrowserContext, Page } from "playwright-core";
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
-import type { RunningApp } from "./app";
-import { openBrowser } from "./browser";
-import { startPage } from "./page";
+import type { Page } from "playwright-core";
+import { beforeEach, expect, test } from "vitest";
+import { elementsPage } from "./elements";
 
-let server: RunningApp;
-let browser: BrowserContext;
+const openElement = elementsPage();
 let page: Page;
 
-beforeAll(async () => {
-  server = await startPage("elements.html");
-  browser = await openBrowser();
-});
-afterAll(async () => {
-  await browser.close();
-  await server.stop();
-});
-
 beforeEach(async () => {
-  page = await browser.newPage();
-  await page.goto(`${server.url}/elements.html?show=Navigator`);
+  page = await openElement("Navigator");
   await seeTitle("Shelf");
 });
-afterEach(() => page.close());
 
 /** The page or dialog that the reader can use. */
 const shown = () => page.locator("[role=main]:not([inert]), [role=dialog]:not([inert])");

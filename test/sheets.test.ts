@@ -1,27 +1,13 @@
-import type { BrowserContext, Page } from "playwright-core";
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
-import type { RunningApp } from "./app";
-import { openBrowser } from "./browser";
-import { startPage } from "./page";
+import type { Page } from "playwright-core";
+import { beforeEach, expect, test } from "vitest";
+import { elementsPage } from "./elements";
 
-let server: RunningApp;
-let browser: BrowserContext;
+const openElement = elementsPage();
 let page: Page;
 
-beforeAll(async () => {
-  server = await startPage("elements.html");
-  browser = await openBrowser();
-});
-afterAll(async () => {
-  await browser.close();
-  await server.stop();
-});
-
 beforeEach(async () => {
-  page = await browser.newPage();
-  await page.goto(`${server.url}/elements.html?show=Sheets`);
+  page = await openElement("Sheets");
 });
-afterEach(() => page.close());
 
 const dialog = () => page.getByRole("dialog").last();
 const title = (text: string) => dialog().getByText(text, { exact: true });

@@ -1,29 +1,10 @@
-import type { BrowserContext, Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
-import type { RunningApp } from "./app";
-import { openBrowser } from "./browser";
-import { startPage } from "./page";
+import { expect, test } from "vitest";
+import { elementsPage } from "./elements";
 
-let server: RunningApp;
-let browser: BrowserContext;
-
-beforeAll(async () => {
-  server = await startPage("elements.html");
-  browser = await openBrowser();
-});
-afterAll(async () => {
-  await browser.close();
-  await server.stop();
-});
-
-async function openElement(name: string, dir: string): Promise<Page> {
-  const page = await browser.newPage();
-  await page.goto(`${server.url}/elements.html?show=${name}&dir=${dir}`);
-  return page;
-}
+const openElement = elementsPage();
 
 test.each(["ltr", "rtl"])("older days come to the strip without moving those in view (%s)", async (dir) => {
-  const page = await openElement("ReadingDayStrip", dir);
+  const page = await openElement(`ReadingDayStrip&dir=${dir}`);
   const strip = page.getByRole("radiogroup");
   const chosen = page.getByRole("radio", { checked: true });
   await chosen.waitFor();
@@ -60,7 +41,7 @@ test.each(["ltr", "rtl"])("older days come to the strip without moving those in 
 test.each(["ltr", "rtl"])(
   "the carousel moves on to its second card, and turns one card a swipe (%s)",
   async (dir) => {
-    const page = await openElement("HorizontalCarousel", dir);
+    const page = await openElement(`HorizontalCarousel&dir=${dir}`);
     await page.getByText("Card 1", { exact: true }).waitFor();
     const card = page.getByRole("button", { name: "Book 1 is in the middle" });
     await expect.poll(async () => (await card.boundingBox())?.x).toBe(32);
