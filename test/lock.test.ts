@@ -111,6 +111,17 @@ test("whoever leaves the app finds it covered, then locked, then as it was", asy
   await tap("Change the code");
 });
 
+test("whoever leaves while the first code is checked has not opened the app for the next one", async () => {
+  await enter("1234");
+  await setHidden(page, true);
+  await page.locator("nav").waitFor({ state: "attached" });
+  expect(await seen()).toBe("");
+  await setHidden(page, false);
+  await lockPage().waitFor();
+  await enter("1234");
+  await mainPage().waitFor();
+});
+
 test("a second tab asks for the code, and so does the first when it takes over again", async () => {
   await enter("1234");
   await mainPage().waitFor();

@@ -39,6 +39,9 @@ test("neither a step that fails, nor one that never ends, nor a long absence lea
   void lock.suspendWhile(() => new Promise(() => {}));
   awayFor(60 * 60);
   expect(lock.enabled).toBe(true);
+  void lock.suspendWhile(() => new Promise(() => {}));
+  awayFor(1);
+  expect(lock.enabled).toBe(false);
   awayFor(1);
   expect(lock.enabled).toBe(true);
 });

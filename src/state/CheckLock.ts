@@ -31,6 +31,8 @@ export class CheckLock {
   leave(): void {
     const now = Date.now();
     this.backUntil = now < this.suspendedUntil ? now + LONGEST_HAND_OVER : 0;
+    // Once only: a picker that never says that it was closed must not excuse every later absence.
+    this.suspendedUntil = 0;
   }
 
   /** He proved himself by finger or face: the system's own prompt may have hidden the app. */

@@ -48,6 +48,12 @@ export class SplashViewModel extends ViewModel<SplashState> {
   async run(): Promise<void> {
     if (!this.isActive) return;
     if (isAppUpdateRequired()) return askForAppUpdate();
+    // The reader can enter his code meanwhile.
+    await Promise.all([locate(AppLock).hasLockNumbers(), this.getReady()]);
+    await this.finish();
+  }
+
+  private async getReady(): Promise<void> {
     const shortest = wait(SHORTEST_MS);
     try {
       await this.prepare();
@@ -56,7 +62,7 @@ export class SplashViewModel extends ViewModel<SplashState> {
     } catch (error) {
       logError("The start was cut short", error);
     }
-    await this.finish();
+    await wait(LAST_LOOK_MS);
   }
 
   /** Features add their steps where they belong. */
@@ -85,10 +91,8 @@ export class SplashViewModel extends ViewModel<SplashState> {
   }
 
   private async finish(): Promise<void> {
-    await wait(LAST_LOOK_MS);
     // The app may have been started anew meanwhile.
     if (!this.isActive) return;
-    await locate(AppLock).hasLockNumbers();
     const preferences = locate(PreferencesRepo);
     const knowsHowToUse = (await preferences.getBool("read_how_to_use")) || locate(UserBloc).isSignedIn;
     this.setState({ destination: knowsHowToUse ? "gotoNext" : "gotoHowToUse" });

@@ -21,13 +21,11 @@ export class AppLock {
    * for this before the first page; from then on every return to the app asks, too.
    */
   async hasLockNumbers(): Promise<boolean> {
-    const isLocked = this.locked !== undefined || (await this.keys.hasCode());
-    if (isLocked) {
-      this.locked ??= this.showLockScreen();
-      await this.locked;
-    }
     this.stopFollowing ??= listenVisibility((isVisible) => (isVisible ? this.checkOnReturn() : this.leave()));
-    return isLocked;
+    if (!this.locked && !(await this.keys.hasCode())) return false;
+    this.locked ??= this.showLockScreen();
+    await this.locked;
+    return true;
   }
 
   /** Resolves at once while no lock page is shown. */
