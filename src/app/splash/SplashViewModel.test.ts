@@ -1,15 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AuthService } from "@/cloud/AuthService";
 import { BookModel } from "@/model/BookModel";
-import { FileStore, temporaryPath } from "@/platform/FileStore";
-import { memoryFiles } from "@/platform/memoryFiles";
+import { temporaryPath } from "@/platform/FileStore";
 import { AppLock } from "@/settings/lock/AppLock";
 import { register, resetLocator } from "@/state/locator";
-import { SettingsBloc } from "@/state/SettingsBloc";
+import { memoryServices } from "@/state/memoryServices";
 import { UserBloc } from "@/state/UserBloc";
-import { memoryStorage } from "@/storage/memoryStorage";
-import { recordUseCases } from "@/storage/recordUseCases";
-import { registerAll } from "../registrations";
 import { SplashViewModel } from "./SplashViewModel";
 
 beforeEach(() => {
@@ -24,16 +20,11 @@ afterEach(async () => {
 });
 
 async function openShelf() {
-  const storage = await memoryStorage();
-  const files = memoryFiles();
-  registerAll(storage);
-  registerAll(recordUseCases(storage, files));
-  register(FileStore, () => files);
-  register(SettingsBloc, () => new SettingsBloc(storage.settings));
-  register(UserBloc, () => new UserBloc(new AuthService(), storage.user));
+  const services = await memoryServices();
+  register(UserBloc, () => new UserBloc(new AuthService(), services.user));
   const lock = { hasLockNumbers: vi.fn(async () => false) };
   register(AppLock, () => lock as unknown as AppLock);
-  return { ...storage, files, lock };
+  return { ...services, lock };
 }
 
 /** Answers with the last state. */

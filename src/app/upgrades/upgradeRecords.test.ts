@@ -3,26 +3,12 @@ import { BookModel } from "@/model/BookModel";
 import { CollectionModel } from "@/model/CollectionModel";
 import { NoteModel } from "@/model/NoteModel";
 import { ReadRecordModel } from "@/model/ReadRecordModel";
-import { documentsPath, FileStore } from "@/platform/FileStore";
-import { memoryFiles } from "@/platform/memoryFiles";
-import { register, resetLocator } from "@/state/locator";
-import { SettingsBloc } from "@/state/SettingsBloc";
-import { memoryStorage } from "@/storage/memoryStorage";
-import { recordUseCases } from "@/storage/recordUseCases";
-import { registerAll } from "../registrations";
+import { documentsPath } from "@/platform/FileStore";
+import { resetLocator } from "@/state/locator";
+import { memoryServices } from "@/state/memoryServices";
 import { upgradeRecords } from "./upgradeRecords";
 
 afterEach(resetLocator);
-
-async function openShelf() {
-  const storage = await memoryStorage();
-  const files = memoryFiles();
-  registerAll(storage);
-  registerAll(recordUseCases(storage, files));
-  register(FileStore, () => files);
-  register(SettingsBloc, () => new SettingsBloc(storage.settings));
-  return { ...storage, files };
-}
 
 async function upgrade(): Promise<string[]> {
   const kinds: string[] = [];
@@ -31,7 +17,7 @@ async function upgrade(): Promise<string[]> {
 }
 
 test("a new shelf gets its collection of favourites, once", async () => {
-  const { collections, versions, books } = await openShelf();
+  const { collections, versions, books } = await memoryServices();
   const find = vi.spyOn(books, "find");
   await upgrade();
   expect(await versions.get()).toMatchObject({ book: 20, note: 4, tag: 1, user: 12, collection: 1 });
@@ -42,7 +28,7 @@ test("a new shelf gets its collection of favourites, once", async () => {
 });
 
 test("an old shelf: the wish list becomes a mark, notes find their reading, lost pictures go", async () => {
-  const { books, notes, collections, files, preferences, deltas } = await openShelf();
+  const { books, notes, collections, files, preferences, deltas } = await memoryServices();
   await files.write(`${documentsPath}/verolind_data/images/there.jpg`, "picture");
   // Without its table of texts a text is its key.
   const wishes = await collections.add(new CollectionModel("collection.predefined.wishlist"));
