@@ -94,17 +94,16 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
       const filter = inList("_key", keys);
       const stored = new Map((await this.find({ filter })).map(({ key, value }) => [key, value]));
       const changed: KeyedRecord<string, T>[] = [];
-      const statements: SqlStatement[] = [];
-      for (const record of await this.find({ filter })) {
+      const statements = await mapInSlices(await this.find({ filter }), async (record) => {
         const { key, value } = record;
-        if ((await edit(value)) === UNCHANGED) continue;
+        if ((await edit(value)) === UNCHANGED) return [];
         value.touch();
         const delta = await this.updateDelta(new KeyedRecord(key, stored.get(key)!), value);
-        statements.push(this.putStatement(key, value), await this.keepDelta(delta, key));
         changed.push(record);
-      }
+        return [this.putStatement(key, value), await this.keepDelta(delta, key)];
+      });
       if (changed.length === 0) return changed;
-      await super.write(statements, changed.map(updated));
+      await super.write(statements.flat(), changed.map(updated));
       this.deltas.announce();
       return changed;
     });

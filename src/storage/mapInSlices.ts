@@ -2,11 +2,14 @@
 export const MOST_AT_ONCE = 200;
 
 /** Maps a list, and lets the screen draw in between when it is long. */
-export async function mapInSlices<A, B>(list: readonly A[], convert: (one: A) => B): Promise<B[]> {
+export async function mapInSlices<A, B>(
+  list: readonly A[],
+  convert: (one: A) => B | Promise<B>,
+): Promise<B[]> {
   const results: B[] = [];
   for (const [index, one] of list.entries()) {
     if (index > 0 && index % MOST_AT_ONCE === 0) await letOthersRun();
-    results.push(convert(one));
+    results.push(await convert(one));
   }
   return results;
 }
