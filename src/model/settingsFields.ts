@@ -1,3 +1,4 @@
+import type { DatePattern } from "@/text/dates";
 import { BOOK_TYPES, type BookType } from "./BookType";
 import {
   type JsonMap,
@@ -19,7 +20,6 @@ import {
   type BooksLayout,
   type CalendarBooksOnOneDate,
   type CalendarDayOrder,
-  type DateFormat,
   type DeleteModalType,
   type ImageRefetchStatus,
   NOTE_ADD_METHODS,
@@ -162,7 +162,7 @@ export const settingsFields = {
   purchasedBooksSortType: text("purchased_books_sort_type", "purchaseDateDESC"),
   ingBooksSortType: text("ing_books_sort_type", "updatedDESC"),
   refetchedAdultFilteredImages: truth("refetched_adult_filtered_images", false),
-  dateFormat: text<DateFormat>("date_format", "yMd"),
+  dateFormat: text<DatePattern>("date_format", "yMd"),
   timeFormat24: truth("time_format_24", false),
   /** The hour at which a reading day begins. */
   dayStartHour: integer("day_start_hour", 0),

@@ -32,21 +32,6 @@ export const SEARCH_LANGUAGES = ["ko", "en", "es", "de", "zh", "ru", "ja", "it",
 export type SearchLanguage = (typeof SEARCH_LANGUAGES)[number];
 export type SearchBookType = "paperBook" | "eBook";
 
-export const DATE_FORMATS = [
-  "yMd",
-  "yMMMd",
-  "M/d/y",
-  "M-d-y",
-  "M.d.y",
-  "d/M/y",
-  "d-M-y",
-  "d.M.y",
-  "y/M/d",
-  "y-M-d",
-  "y.M.d",
-] as const;
-export type DateFormat = (typeof DATE_FORMATS)[number];
-
 export type BooksLayout = "grid" | "list";
 export type DeleteModalType = "withNumber" | "withoutNumber";
 export type ImageRefetchStatus = "notYet" | "refetching" | "done";

@@ -2,7 +2,7 @@ import { formattingLocale, keptForLocale } from "./formattingLocale";
 import { zeroPad } from "./numbers";
 
 /** The date patterns that a reader can choose from, each with its form without the year. */
-const WITHOUT_YEAR: Record<string, string> = {
+const WITHOUT_YEAR = {
   yMd: "Md",
   yMMMd: "MMMd",
   "M/d/y": "M/d",
@@ -16,11 +16,12 @@ const WITHOUT_YEAR: Record<string, string> = {
   "y.M.d": "M.d",
 };
 
-export const datePatterns: readonly string[] = Object.keys(WITHOUT_YEAR);
+export type DatePattern = keyof typeof WITHOUT_YEAR;
+export const datePatterns = Object.keys(WITHOUT_YEAR) as DatePattern[];
 
 /** The pattern without its year; null for a text that is none of the patterns. */
 export function dateFormatWithoutYear(pattern: string): string | null {
-  return Object.hasOwn(WITHOUT_YEAR, pattern) ? WITHOUT_YEAR[pattern]! : null;
+  return Object.hasOwn(WITHOUT_YEAR, pattern) ? WITHOUT_YEAR[pattern as DatePattern] : null;
 }
 
 /** The pattern of a time of day: with 24 hours, or as the reader's country writes it. */

@@ -1,9 +1,8 @@
 import { faCalendarDays, faClock, faMoon } from "@fortawesome/free-solid-svg-icons";
-import { DATE_FORMATS } from "@/model/settingsOptions";
 import { locate } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
-import { formatUserDate, localizedDateFormat, timePattern } from "@/text/dates";
+import { datePatterns, formatUserDate, localizedDateFormat, timePattern } from "@/text/dates";
 import { translate } from "@/text/texts";
 import { SettingsTile } from "@/ui/choices/SettingsTile";
 import { showConfirmDialog } from "@/ui/dialogs/dialogs";
@@ -42,14 +41,14 @@ export function DateTimeSection() {
 async function chooseDateFormat(): Promise<void> {
   // A day that can't be taken for a month.
   const write = (format: string) => formatUserDate(new Date(2024, 0, 25), format);
-  const texts = DATE_FORMATS.map(write);
-  const options = DATE_FORMATS.map((value, index) => ({ value, title: texts[index]! }));
+  const texts = datePatterns.map(write);
+  const options = datePatterns.map((value, index) => ({ value, title: texts[index]! }));
   const { dateFormat } = locate(SettingsBloc).settings;
   const chosen = await showListPickerSheet({
     title: translate("dateFormatSettings.title"),
     // Some come out the same, as the language has it.
     options: options.filter(({ title }, index) => texts.indexOf(title) === index),
-    selected: DATE_FORMATS[texts.indexOf(write(dateFormat))],
+    selected: datePatterns[texts.indexOf(write(dateFormat))],
   });
   if (!chosen) return;
   await updateSettingFromScreen((settings) => {
