@@ -3,7 +3,8 @@ const contentPolicy = [
   "script-src 'self' 'wasm-unsafe-eval'",
   "worker-src 'self'",
   "img-src 'self' blob: data:",
-  "style-src 'self'",
+  // The one style that react-aria-components puts into the page: no wait for a second tap.
+  "style-src 'self' 'sha256-38RhXrc7EdReTKsOm23ZPOCUgniTUUcjky8QOOrQx6o='",
   "connect-src 'self'",
   // Pages of the web, such as the terms of use, are shown in a sealed frame.
   "frame-src https:",

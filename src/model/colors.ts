@@ -45,17 +45,22 @@ export function contrastColor(color: ArgbColor): ArgbColor {
   return brightnessOf(color) === "light" ? BLACK : WHITE;
 }
 
-/** How well two colours stand out from each other: 1 not at all, 4.5 enough for words. */
+/** How well two colours stand out from each other: 1 not at all, 3 enough for signs, 4.5 enough for words. */
 export function contrastRatio(a: ArgbColor, b: ArgbColor): number {
   const [darker, lighter] = [relativeLuminance(a), relativeLuminance(b)].sort((x, y) => x - y);
   return (lighter! + 0.05) / (darker! + 0.05);
 }
 
-/** The colour itself, moved towards the text colour as little as it takes to be read on all backgrounds. */
-export function legibleColor(color: ArgbColor, text: ArgbColor, backgrounds: ArgbColor[]): ArgbColor {
+/** The colour itself, moved towards the text colour as little as it takes to stand out from all backgrounds. */
+export function legibleColor(
+  color: ArgbColor,
+  text: ArgbColor,
+  backgrounds: ArgbColor[],
+  contrast = 4.5,
+): ArgbColor {
   for (let share = 0; share < 1; share += 0.05) {
     const mixed = mixColors(color, text, share);
-    if (backgrounds.every((background) => contrastRatio(mixed, background) >= 4.5)) return mixed;
+    if (backgrounds.every((background) => contrastRatio(mixed, background) >= contrast)) return mixed;
   }
   return text;
 }

@@ -63,7 +63,7 @@ export function StartReadCard({ book }: { book: Book }) {
 export function DoneReadCard({ book, read, settings }: ReadCardProps) {
   return (
     <EndedReadCard book={book} read={read} settings={settings} title={doneOrdinalText(book.value, read)}>
-      <StarRatingView rating={read.star} size={28} color="var(--secondary-text)" />
+      <StarRatingView rating={read.star} size={28} color="var(--star)" />
     </EndedReadCard>
   );
 }

@@ -57,7 +57,7 @@ export function BookGridCard(props: BookGridCardProps) {
           <CheckDot size={width / 7} isMarked={isSelected} />
         ) : (
           stars !== null && (
-            <StarRatingView rating={stars} size={width / 9} color="var(--secondary-text)" isVertical />
+            <StarRatingView rating={stars} size={width / 9} color="var(--star)" isVertical />
           )
         )}
       </span>

@@ -34,7 +34,7 @@ export function BookListRow({ book, look, reading, ...rest }: BookListRowProps) 
       seriesKeyOfList={look.seriesKey}
       showsCreators
     >
-      {stars !== null && <StarRatingView rating={stars} size={18} color="var(--secondary-text)" />}
+      {stars !== null && <StarRatingView rating={stars} size={18} color="var(--star)" />}
       {figures(book.value, look, reading, settings).map((figure) => (
         <p key={figure} className={styles.figure}>
           {figure}

@@ -17,7 +17,7 @@ export const demos: Demos = {
       <div>
         {[0, 3.5, 4.2, 7].map((rating) => (
           <div key={rating}>
-            <StarRatingView rating={rating} size={20} color="var(--secondary-text)" />
+            <StarRatingView rating={rating} size={20} color="var(--star)" />
           </div>
         ))}
       </div>

@@ -48,6 +48,8 @@ export function DateField(props: DateFieldProps) {
           className={styles.clear}
           icon={faXmark}
           label={`${lookupText("clear")}: ${label}`}
+          size={16}
+          color="var(--text-faint)"
           onTap={() => choose(null)}
         />
       )}

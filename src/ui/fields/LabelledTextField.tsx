@@ -110,7 +110,13 @@ export function LabelledTextField(props: LabelledTextFieldProps) {
           }}
         />
         {isClearable && text ? (
-          <IconTapButton icon={faXmark} label={lookupText("clear")} size={16} onTap={clear} />
+          <IconTapButton
+            icon={faXmark}
+            label={lookupText("clear")}
+            size={16}
+            color="var(--text-faint)"
+            onTap={clear}
+          />
         ) : (
           suffix
         )}

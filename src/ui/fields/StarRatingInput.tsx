@@ -48,7 +48,7 @@ export function StarRatingInput({ label, value, onChange, size = 36 }: StarRatin
         onPointerMove={slide}
         onClick={(event) => rate(starsAt(event))}
       >
-        <StarRatingView rating={stars} size={size} color="var(--primary-text)" />
+        <StarRatingView rating={stars} size={size} color="var(--star)" />
       </div>
       <input
         type="range"

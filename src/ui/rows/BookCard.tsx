@@ -107,7 +107,7 @@ function Line({ children }: { children: string }) {
 function StarMark({ star }: { star: number }) {
   return (
     <span className={styles.star} role="img" aria-label={translate("rating.stars", { count: star })}>
-      <Icon icon={faStar} size={14} color="var(--secondary-text)" />
+      <Icon icon={faStar} size={14} color="var(--star)" />
       {formatNumberCompact(star)}
     </span>
   );

@@ -44,7 +44,7 @@ export function showListPickerSheet<T>({
   selected,
 }: ListPickerOptions<T>): Promise<T | undefined> {
   const sheet = openSheet<T>(
-    <SheetFrame title={title} hasDivider>
+    <SheetFrame title={title} hasDivider background="var(--card-bg)">
       {options.map((option, index) => (
         <PickerRow
           key={String(index)}

@@ -3,7 +3,8 @@ import type { ThemeModel } from "@/model/ThemeModel";
 
 /** Puts the colours of a theme into the custom properties that every style reads. */
 export function applyTheme(theme: ThemeModel, root: HTMLElement = document.documentElement): void {
-  const legible = (color: number) => legibleColor(color, theme.text, [theme.bg, theme.cardBg]);
+  const legible = (color: number, contrast?: number) =>
+    legibleColor(color, theme.text, [theme.bg, theme.cardBg], contrast);
   const colors = {
     primary: theme.primary,
     "primary-light": theme.primaryLight,
@@ -17,6 +18,7 @@ export function applyTheme(theme: ThemeModel, root: HTMLElement = document.docum
     "on-secondary": theme.onSecondary,
     "primary-text": legible(theme.primary),
     "secondary-text": legible(theme.secondary),
+    star: legible(theme.secondary, 3),
   };
   for (const [name, color] of Object.entries(colors)) root.style.setProperty(`--${name}`, cssColor(color));
   root.style.colorScheme = theme.isLightBg ? "light" : "dark";
