@@ -37,6 +37,31 @@ test("a page gives its result to the page below, which is as it was left", async
   await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toBe("Book 25");
 });
 
+test("a picture that flies from page to page is there on both, also when the reader turns back at once", async () => {
+  const isSeen = () =>
+    expect
+      .poll(() =>
+        shown()
+          .locator("img")
+          .evaluate((image) => getComputedStyle(image).visibility),
+      )
+      .toBe("visible");
+  const pictures = () => expect.poll(() => page.locator("[role=main] img").count());
+  await shown().getByRole("button", { name: "Book 2", exact: true }).click();
+  await seeTitle("Book 2");
+  await isSeen();
+  await pictures().toBe(2);
+  await goBack();
+  await seeTitle("Shelf");
+  await isSeen();
+
+  await shown().getByRole("button", { name: "Book 2", exact: true }).click();
+  await goBack();
+  await seeTitle("Shelf");
+  await pictures().toBe(1);
+  await isSeen();
+});
+
 test("hasty taps and keys do one thing each", async () => {
   await shown().getByRole("button", { name: "Book 3" }).first().dblclick();
   await seeTitle("Book 3");

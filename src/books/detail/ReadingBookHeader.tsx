@@ -33,6 +33,7 @@ export function ReadingBookHeader({ book }: { book: BookModel }) {
           {image ? (
             <TapArea
               className={styles.cover!}
+              data-flies
               aria-label={translate("books.cover.open")}
               onTap={() => showPictureViewer({ path: image, alt: title })}
             >

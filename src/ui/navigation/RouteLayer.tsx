@@ -10,6 +10,7 @@ import {
 import { FramedSpinner } from "../loading/spinners";
 import { useLanguage } from "../useLanguage";
 import { RouteBoundary } from "./BrokenPage";
+import { flyBack, flyIn } from "./flights";
 import styles from "./NavigatorView.module.css";
 import { type Route, routeStack } from "./RouteStack";
 import { playTransition } from "./transitions";
@@ -38,20 +39,21 @@ export function RouteLayer({ route, isOpen, isTop, isUnderPage, isCovered }: Pro
   useLayoutEffect(() => {
     if (!isFilled) return;
     const isFirst = routeStack.getRoutes()[0] === route;
-    playTransition(isFirst ? "none" : transition, "in", content.current!, backdrop.current).then(() =>
-      route.arrive(),
-    );
-  }, [isFilled, route, transition]);
+    const arrival = playTransition(isFirst ? "none" : transition, "in", content.current!, backdrop.current);
+    arrival.then(() => route.arrive());
+    if (!overlay) flyIn({ layer: layer.current!, content: content.current! }, arrival);
+  }, [isFilled, route, transition, overlay]);
 
   const leaves = !isOpen && !isUnderPage && isFilled;
   const isGone = !isOpen && (isCovered || !isFilled);
   useLayoutEffect(() => {
     if (isGone) routeStack.remove(route);
     if (!leaves) return;
+    if (!overlay && !route.isSwipedAway) flyBack({ layer: layer.current!, content: content.current! });
     playTransition(route.isSwipedAway ? "none" : transition, "out", content.current!, backdrop.current).then(
       () => routeStack.remove(route),
     );
-  }, [leaves, isGone, route, transition]);
+  }, [leaves, isGone, route, transition, overlay]);
 
   useEffect(() => {
     if (!isTop || !isFilled || layer.current!.contains(document.activeElement)) return;

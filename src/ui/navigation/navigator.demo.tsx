@@ -4,6 +4,7 @@ import { showConfirmDialog, showLoadingWhile, showMessageDialog } from "@/ui/dia
 import { openOverlay } from "@/ui/dialogs/openOverlay";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { BackPressExitGuard } from "@/ui/page/BackPressExitGuard";
+import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
 import { SheetFrame } from "@/ui/sheets/SheetFrame";
 import type { Demos } from "../demo";
 import { NavigatorView } from "./NavigatorView";
@@ -33,6 +34,7 @@ function Shelf() {
             style={{ minHeight: 44 }}
             onClick={async () => setAnswer((await pushPage("demo_book", { number })) ?? "none")}
           >
+            {number === 2 && <BookCoverImage path="demo/cover" width={40} />}
             Book {number}
           </button>
         </p>
@@ -59,6 +61,11 @@ function Book({ number }: ScreenArgs<"demo_book">) {
   };
   return (
     <AppScaffold title={`Book ${number}`} subtitle={note && `Note: ${note}`}>
+      {number === 2 && (
+        <div data-flies>
+          <BookCoverImage path="demo/cover" width={100} />
+        </div>
+      )}
       {Object.entries(buttons).map(([label, onClick]) => (
         <p key={label}>
           <button type="button" style={{ minHeight: 44 }} onClick={onClick}>
