@@ -65,7 +65,7 @@ const currenciesOfLocale = keptForLocale((): readonly CurrencyEntry[] => {
 });
 
 /** The currencies of the world, in the order of their codes, with their names in the reader's language. */
-export function worldCurrencies(): readonly CurrencyEntry[] {
+function worldCurrencies(): readonly CurrencyEntry[] {
   return currenciesOfLocale("");
 }
 

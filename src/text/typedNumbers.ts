@@ -1,6 +1,6 @@
 /** Numbers as readers type them: with a decimal comma, or with Persian or Arabic-Indic digits. */
 
-export function commaToDecimalPoint(text: string): string {
+function commaToDecimalPoint(text: string): string {
   return text.replaceAll(",", ".");
 }
 
