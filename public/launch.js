@@ -1,2 +1,6 @@
 // Brings back the colours of the last run before anything is painted: a dark theme must not begin with a bright flash.
-document.documentElement.style.cssText = localStorage.getItem("last_colors") ?? "";
+const { style } = document.documentElement;
+style.cssText = localStorage.getItem("last_colors") ?? "";
+const ground = style.getPropertyValue("--bg");
+// The phone's status bar, too.
+if (ground) document.querySelector('meta[name="theme-color"]').content = ground;

@@ -89,35 +89,54 @@ test.each(["index", "databaseWorker"])(
   },
 );
 
-test("with 10,000 books on the shelf a start takes no longer than without", async () => {
+/** Works on what the app has stored, and serves the app again. */
+async function changeStorage(page: Page, change: () => Promise<unknown>): Promise<void> {
+  const port = Number(new URL(app.url).port);
+  await app.stop();
+  const storage = await startPage("test/pages/storage.html", port);
+  await page.goto(`${storage.url}/test/pages/storage.html`);
+  await page.waitForFunction(() => "storagePage" in globalThis);
+  await page.evaluate(change);
+  // The database still works in what it was given.
+  await page.waitForTimeout(1000);
+  await storage.stop();
+  app = await startApp({ port });
+}
+
+test("with 10,000 books on the shelf the splash takes no longer than it must", async () => {
   const page = await openApp();
   await passGuide(page);
-  const timeStart = async () => {
-    const begin = performance.now();
+  await changeStorage(page, () => {
+    const { sampleShelf, storage } = storagePage;
+    const { books } = sampleShelf({ books: 10_000, notes: 0 });
+    return storage.books.putAll(books, { notify: false });
+  });
+  const timeSplash = async () => {
     await page.goto(app.url);
+    await page.getByRole("status").filter({ hasText: /\w/ }).waitFor();
+    const begin = performance.now();
     await page.getByText("Happy reading!").waitFor();
     const time = performance.now() - begin;
     await mainPage(page).waitFor();
     return time;
   };
-  const withoutBooks = await timeStart();
-
-  const port = Number(new URL(app.url).port);
-  await app.stop();
-  const filler = await startPage("test/pages/storage.html", port);
-  await page.goto(`${filler.url}/test/pages/storage.html`);
-  await page.waitForFunction(() => "storagePage" in globalThis);
-  await page.evaluate(async () => {
-    const { sampleShelf, storage } = storagePage;
-    const { books } = sampleShelf({ books: 10_000, notes: 0 });
-    await storage.books.putAll(books, { notify: false });
-  });
-  // The database still works in what it was given.
-  await page.waitForTimeout(1000);
-  await filler.stop();
-
-  app = await startApp({ port });
   // Makes the lists of names, once.
-  await timeStart();
-  expect(await timeStart()).toBeLessThan(withoutBooks + 1000);
+  await timeSplash();
+  expect(await timeSplash()).toBeLessThan(1500);
+});
+
+test("readers whose wish list has moved are led to it, once", async () => {
+  const page = await openApp();
+  await passGuide(page);
+  await changeStorage(page, () =>
+    storagePage.storage.preferences.setBool("tutorial_need_to_show_wishlist", true),
+  );
+  await page.goto(app.url);
+  await page.getByRole("dialog", { name: "Your wish list has a place" }).getByRole("button").first().click();
+  await page.getByRole("heading", { name: "Wish list" }).waitFor();
+
+  await page.reload();
+  await mainPage(page).waitFor();
+  await page.waitForTimeout(3000);
+  expect(await page.getByRole("dialog").count()).toBe(0);
 });

@@ -25,9 +25,13 @@ export function WishlistTile() {
   );
 }
 
+/** Whether the reader can tap it: another tab may be shown, or something lies over the page. */
+const isInUse = (tile: HTMLElement) =>
+  tile.checkVisibility({ visibilityProperty: true }) && !tile.closest("[inert]");
+
+/** Comes again at the next start when the reader was busy. */
 async function pointOut(tile: HTMLElement): Promise<void> {
-  // Another tab may be shown.
-  if (!tile.checkVisibility({ visibilityProperty: true })) return;
+  if (!isInUse(tile)) return;
   await wait(500);
   const scroller = scrollerOf(tile) as HTMLElement;
   scroller.style.overflowY = "hidden";
@@ -36,6 +40,7 @@ async function pointOut(tile: HTMLElement): Promise<void> {
   animateScroll(scroller, scroller.scrollTop + top - room / 5, SCROLL_TIME, ease, "scrollTop");
   await wait(SCROLL_TIME);
   scroller.style.overflowY = "";
+  if (!isInUse(tile)) return;
 
   const hint = showCoachMark({ target: tile, text: translate("books.wishlist.useNewOne") });
   await locate(PreferencesRepo).setBool("tutorial_need_to_show_wishlist", false);

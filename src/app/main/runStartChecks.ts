@@ -1,24 +1,36 @@
 import { ChangeReadingsUseCase } from "@/books/reading/ChangeReadingsUseCase";
 import { recordError } from "@/cloud/crashReports";
 import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
-import { AppEventBus } from "@/state/eventBuses";
+import { AppEventBus, TutorialEventBus } from "@/state/eventBuses";
 import { locate } from "@/state/locator";
+import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { findLeftTimer } from "@/timer/openReadTimer";
 
-/** What an earlier run has left to do, once the main page can tell the reader of it. */
+/** By then the home page has come to rest. */
+const QUIET_TIME = 1200;
+
+/** What an earlier run has left to do, once the main page can tell the reader of it; else the one thing he should know. */
 export async function runStartChecks(): Promise<void> {
   try {
     // Before anything else looks at the books or at the reading timer: it may end that timer.
     await locate(ChangeReadingsUseCase).resume();
     locate(BooksToReturnBloc).start();
-    await restoreWork();
+    if (await restoreWork()) return;
+    await showWishlistHint();
   } catch (error) {
     recordError(error);
   }
 }
 
-/** Leads the reader back to what he was about when the app was closed. */
-async function restoreWork(): Promise<void> {
+/** Leads the reader back to what he was about when the app was closed. Answers whether there was something. */
+async function restoreWork(): Promise<boolean> {
   const book = await findLeftTimer();
   if (book) locate(AppEventBus).send({ type: "readTimerLeft", book });
+  return book !== null;
+}
+
+async function showWishlistHint(): Promise<void> {
+  const hints = locate(TutorialEventBus);
+  const isNeeded = await locate(PreferencesRepo).getBool("tutorial_need_to_show_wishlist");
+  if (isNeeded) setTimeout(() => hints.send("wishlist"), QUIET_TIME);
 }

@@ -39,13 +39,16 @@ export default function LockSettingPage() {
             </>
           )}
           {state.hasCode && state.canUseBiometric && (
-            <SwitchTile
-              title={translate("lock.useBiometric")}
-              value={state.usesBiometric}
-              onIcon={faFingerprint}
-              offIcon={faFingerprint}
-              onToggle={(isOn) => viewModel.switchBiometric(isOn)}
-            />
+            <>
+              <AppDivider color="var(--line)" startIndent={16} endIndent={16} />
+              <SwitchTile
+                title={translate("lock.useBiometric")}
+                value={state.usesBiometric}
+                onIcon={faFingerprint}
+                offIcon={faFingerprint}
+                onToggle={(isOn) => viewModel.switchBiometric(isOn)}
+              />
+            </>
           )}
         </div>
       )}
