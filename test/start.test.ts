@@ -125,6 +125,18 @@ test("with 10,000 books on the shelf the splash takes no longer than it must", a
   expect(await timeSplash()).toBeLessThan(1500);
 });
 
+test("a shelf that can't be read is not shown as an empty one", async () => {
+  const page = await openApp();
+  await passGuide(page);
+  await changeStorage(page, async () => {
+    const db = await storagePage.storage.main.database();
+    await db.query("pragma writable_schema = on");
+    await db.write([{ sql: "update sqlite_schema set sql = 'lost' where name = 'books'" }]);
+  });
+  await page.goto(app.url);
+  await page.getByRole("heading", { name: "Verolind could not start" }).waitFor();
+});
+
 test("readers whose wish list has moved are led to it, once", async () => {
   const page = await openApp();
   await passGuide(page);

@@ -10,6 +10,8 @@ import { registerServices, stateHolders } from "./registrations";
 export async function openServices(tab: AppTab): Promise<void> {
   await closeServices();
   await registerServices(tab);
+  // A shelf that can't be read must not look like an empty one.
+  await locate(MainDatabase).database();
   const settings = locate(SettingsBloc);
   // Settings that can't be read must not keep the reader from his books.
   await settings.load().catch((error) => logError("The settings can't be read", error));

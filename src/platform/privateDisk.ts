@@ -18,12 +18,18 @@ export async function openPrivateDisk(sqlite: Sqlite3Static): Promise<PrivateDis
   async function open(path: string) {
     await pool.reserveMinimumCapacity(pool.getFileCount() + FREE_PLACES);
     const db = new pool.OpfsSAHPoolDb(path);
-    // In this order: without the exclusive lock the log is refused without a word.
-    db.exec("pragma locking_mode=exclusive");
-    db.exec("pragma journal_mode=wal");
-    db.exec("pragma synchronous=full");
-    db.exec("pragma cache_size=-65536");
-    return db;
+    try {
+      // In this order: without the exclusive lock the log is refused without a word.
+      db.exec("pragma locking_mode=exclusive");
+      db.exec("pragma journal_mode=wal");
+      db.exec("pragma synchronous=full");
+      db.exec("pragma cache_size=-65536");
+      return db;
+    } catch (error) {
+      // Else the next try finds it locked.
+      db.close();
+      throw error;
+    }
   }
 
   return {

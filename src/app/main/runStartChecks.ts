@@ -13,8 +13,9 @@ const QUIET_TIME = 1200;
 export async function runStartChecks(): Promise<void> {
   try {
     // Before anything else looks at the books or at the reading timer: it may end that timer.
-    await locate(ChangeReadingsUseCase).resume();
-    locate(BooksToReturnBloc).start();
+    await locate(ChangeReadingsUseCase)
+      .resume()
+      .finally(() => locate(BooksToReturnBloc).start());
     if (await restoreWork()) return;
     await showWishlistHint();
   } catch (error) {
