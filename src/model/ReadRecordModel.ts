@@ -135,10 +135,12 @@ export class ReadRecordModel extends RecordBaseModel {
     this.rate(book, "GIVE_UP", ending);
   }
 
-  /** A reading that is finished now ended when its last position was reached. */
+  /** A reading that is finished now ended when its last position was reached, or with a session after that. */
   finishEndMillis(isNewlyDone: boolean): number {
     if (!isNewlyDone) return this.end;
-    return this.lastPageLog()?.createdAt || Date.now();
+    const lastPosition = this.lastPageLog()?.createdAt;
+    if (!lastPosition) return Date.now();
+    return Math.max(lastPosition, ...this.readTimerList.map((log) => log.createdAt));
   }
 
   /** The position that was reached last, whatever the order in which positions were entered. */

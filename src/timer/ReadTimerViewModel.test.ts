@@ -117,10 +117,9 @@ test("out of sight a device may sleep; a clock that was set back there takes no 
   await pass(5);
   expect(next.read()).toBe(45);
   // The session can't have begun after that.
-  await next.timer.finish(async ({ timerStartMillis }) => {
-    expect(timerStartMillis).toBe(Date.now() - 45 * MINUTE);
-    return false;
-  });
+  await next.timer.finish((session) => next.saveSession.call(session));
+  const [log] = (await next.stored()).value.reads[0]!.readTimerList;
+  expect(log!.readStartedAt).toBe(Date.now() - 45 * MINUTE);
 });
 
 test("a session across midnight counts on both days, once", async () => {

@@ -138,11 +138,7 @@ export class ReadTimerViewModel extends ViewModel<ReadTimerState> {
   private async session(): Promise<ReadSessionState> {
     const { timer, seconds } = this.state;
     const book = (await locate(GetBookByKeyUseCase).call(this.book.key)) ?? this.book;
-    // The clock may have been set back while the app was closed.
-    const latestStart = Date.now() - TimerState.elapsedMillis(timer);
-    return ReadSessionState.init(book, seconds, {
-      timerStartMillis: Math.min(timer.initialStartTime, latestStart),
-    });
+    return ReadSessionState.init(book, seconds, { timerStartMillis: timer.initialStartTime });
   }
 
   private change(edit: (timer: TimerState) => TimerState): void {

@@ -22,8 +22,8 @@ export interface ReadingChange {
   reason: "session" | "readDone" | "giveUp";
   /** The reading ended just now; otherwise the record of an earlier end was edited. */
   isNewlyDone?: boolean;
-  /** The session was timed: its timer ends with the change. */
-  isTimed?: boolean;
+  /** A session was added. The timer of a timed one ends with the change. */
+  session?: "timed" | "untimed";
 }
 
 /**
@@ -46,7 +46,10 @@ export class ChangeReadingsUseCase {
     edit: (book: BookModel) => ReadingChange | typeof UNCHANGED,
   ): Promise<TempBookModel | null> {
     let changed: TempBookModel | null = null;
+    let isTooLate = false;
     const write = this.updateBook.change(key, async (book) => {
+      // The reader was told that it failed, and may have tried again.
+      if (isTooLate) return UNCHANGED;
       const change = edit(book);
       if (change === UNCHANGED) return UNCHANGED;
       // Above the stored time even after the clock was set back: the next start goes by it.
@@ -55,7 +58,10 @@ export class ChangeReadingsUseCase {
       changed = { reason, book: new KeyedRecord(key, book), additionalInfo };
       await this.tempBook.save(changed);
     });
-    await withTimeout(write);
+    await withTimeout(write).catch((error) => {
+      isTooLate = true;
+      throw error;
+    });
     if (changed) await this.complete(changed);
     return changed;
   }
@@ -75,14 +81,14 @@ export class ChangeReadingsUseCase {
     this.announce(changed);
   }
 
-  announce({ reason, book, additionalInfo: { isNewlyDone } }: TempBookModel): void {
-    if (reason === "session") this.sessionEvents.send({ bookKey: book.key });
-    else this.books.sendReadEnd(isNewlyDone ? "add" : "update", book);
+  announce({ reason, book, additionalInfo: { isNewlyDone, session } }: TempBookModel): void {
+    if (session) this.sessionEvents.send({ bookKey: book.key });
+    if (reason !== "session") this.books.sendReadEnd(isNewlyDone ? "add" : "update", book);
     if (reason === "readDone" && isNewlyDone) this.appEvents.send({ type: "bookDone", book });
   }
 
   private async complete({ additionalInfo }: TempBookModel): Promise<void> {
-    if (additionalInfo.isTimed) await this.timerRecord.clear();
+    if (additionalInfo.session === "timed") await this.timerRecord.clear();
     await this.tempBook.clear();
   }
 }

@@ -104,11 +104,7 @@ function EndedReadPage(props: EndedReadArgs & { status: ReadingEndStatus }) {
       actions={isNewlyDone ? [saveAction] : [menuAction, saveAction]}
     >
       <BookCard book={book} showsCreators className={styles.book}>
-        <DateRangeText
-          start={reading.start}
-          end={isNewlyDone ? new Date() : reading.end}
-          pattern={dateFormat}
-        />
+        <DateRangeText start={reading.start} end={viewModel.end} pattern={dateFormat} />
       </BookCard>
       {hasEnded && (
         <StarRatingSection

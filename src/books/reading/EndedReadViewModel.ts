@@ -47,6 +47,13 @@ export class EndedReadViewModel extends ViewModel<EndedReadState> {
     return this.state.comment ?? this.state.reading.comment ?? "";
   }
 
+  /** When the reading has ended, or will have once it is saved. */
+  get end(): number {
+    const { reading } = this.state;
+    if (this.status === "DONE") return reading.finishEndMillis(this.isNewlyDone);
+    return this.isNewlyDone ? Date.now() : reading.end;
+  }
+
   /** It may have been opened again since. */
   get hasEnded(): boolean {
     return this.isNewlyDone || this.state.reading.status === this.status;

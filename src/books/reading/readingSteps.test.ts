@@ -57,7 +57,7 @@ test("what was said of an earlier reading can be changed without moving the pres
   expect(app.events).toEqual(["update", "add", "update"]);
 });
 
-test("a reading that is finished ended with its last position, else now", async () => {
+test("a reading that is finished ended with its last position or a session after it, else now", async () => {
   const app = await memoryReading();
   await app.addBook({ totalPage: 300 });
   const finish = async (nth: number) => {
@@ -72,6 +72,12 @@ test("a reading that is finished ended with its last position, else now", async 
   await app.startReading.call("b");
   vi.setSystemTime(days(4));
   expect(await finish(2)).toBe(days(4).getTime());
+  await app.startReading.call("b");
+  await app.read({ page: 20 });
+  vi.setSystemTime(days(6));
+  await app.read({ seconds: 600 });
+  vi.setSystemTime(days(8));
+  expect(await finish(3)).toBe(days(6).getTime());
   expect((await app.stored()).value.curPage).toBe(300);
   expect(await app.endReading.call("b", { nth: 7, status: "DONE", star: 0, comment: "", isNew: true })).toBe(
     false,

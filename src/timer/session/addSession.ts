@@ -50,22 +50,22 @@ export function addSession(book: BookModel, read: ReadRecordModel, session: Read
   if (pageLog) read.followPageLogs(book);
   const added = { timerLog, pageLog, pageBefore: place.page };
 
-  const isTimed = session.timerStartMillis > 0;
+  const kind = session.timerStartMillis > 0 ? "timed" : "untimed";
   if (read.status === "READING") {
     if (session.status === "PAUSE") {
       read.pause(book, session.sessionTime);
-      return { ...added, change: { reason: "session", isTimed } };
+      return { ...added, change: { reason: "session", session: kind } };
     }
     if (isFinished) {
       read.finish(book, session, true);
-      return { ...added, change: { reason: "readDone", isNewlyDone: true, isTimed } };
+      return { ...added, change: { reason: "readDone", isNewlyDone: true, session: kind } };
     }
     if (session.status === "GIVE_UP") {
       read.giveUp(book, session, true);
-      return { ...added, change: { reason: "giveUp", isNewlyDone: true, isTimed } };
+      return { ...added, change: { reason: "giveUp", isNewlyDone: true, session: kind } };
     }
   }
-  return { ...added, change: timerLog || pageLog ? { reason: "session", isTimed } : UNCHANGED };
+  return { ...added, change: timerLog || pageLog ? { reason: "session", session: kind } : UNCHANGED };
 }
 
 /** Changes an entry of the log. Answers whether there was anything to change. */
@@ -99,7 +99,9 @@ function addTimerLog(
 ): ReadTimerLogModel | null {
   if (!seconds || seconds < 1) return null;
   const isStartKnown = timerStartMillis > 0 && sessionTime.getTime() === initialSessionTime.getTime();
-  const readStartedAt = isStartKnown ? timerStartMillis : undefined;
+  // The clock may have been set back since, or the reader has read longer than the timer ran.
+  const latestStart = createdAt - seconds * 1000;
+  const readStartedAt = isStartKnown ? Math.min(timerStartMillis, latestStart) : latestStart;
   const log = new ReadTimerLogModel({ createdAt, elapsedSec: seconds, readStartedAt });
   read.readTimerList.push(log);
   return log;

@@ -53,7 +53,8 @@ test.each<[PageType, number, number[]]>([
   expect(readLogEntries(read!).map(({ timerLog, pageLog }) => [timerLog?.elapsedSec, pageLog?.page])).toEqual(
     pages.map((page) => [1800, page]),
   );
-  expect(app.events).toEqual(["readSessionSaved", "session", "readSessionSaved", "add", "bookDone"]);
+  const everySession = ["readSessionSaved", "session"];
+  expect(app.events).toEqual([...everySession, ...everySession, "add", "bookDone"]);
   expect(await app.storage.tempBook.load()).toBeNull();
 });
 
@@ -105,7 +106,7 @@ describe("a session", () => {
     expect((await app.stored()).value.reads[0]).toMatchObject({
       ...{ status: "GIVE_UP", page: 30, star: 1, comment: "Too long", end: minutes(5).getTime() },
     });
-    expect(app.events).toEqual(["readSessionSaved", "session", "readSessionSaved", "add"]);
+    expect(app.events).toEqual(["readSessionSaved", "session", "readSessionSaved", "session", "add"]);
   });
 
   test.each(["DONE", "GIVE_UP", "PAUSE"] as const)(
@@ -153,6 +154,38 @@ describe("a session", () => {
     await app.saveSession.call(session);
     const { value } = await app.stored();
     expect([value.curPage, value.reads[0]!.readTimerList.length]).toEqual([80, 1]);
+  });
+
+  test("that took longer than its timer ran began before the timer, and does not end in the future", async () => {
+    const app = await memoryReading();
+    await app.addBook({ totalPage: 300 });
+    await app.startReading.call("b");
+    vi.setSystemTime(minutes(30));
+    await app.read({ seconds: 3600, timerStartMillis: START.getTime() });
+    expect((await app.stored()).value.reads[0]!.readTimerList[0]!.readStartedAt).toBe(minutes(-30).getTime());
+  });
+
+  test("that was given up for lost is not saved after all, beside the one of the next try", async () => {
+    vi.useFakeTimers({ toFake: ["Date", "setTimeout", "clearTimeout"], now: START });
+    const app = await memoryReading();
+    await app.addBook({ totalPage: 300 });
+    await app.startReading.call("b");
+    let finish = () => {};
+    const longWork = app.storage.books.change(
+      "b",
+      () =>
+        new Promise<void>((resolve) => {
+          finish = resolve;
+        }),
+    );
+    const first = expect(app.read({ page: 50, seconds: 600 })).rejects.toThrow("timed out");
+    await vi.advanceTimersByTimeAsync(5000);
+    await first;
+    const next = app.read({ page: 50, seconds: 600 });
+    finish();
+    await longWork;
+    await next;
+    expect((await app.stored()).value.reads[0]!.readTimerList).toHaveLength(1);
   });
 
   test("whose book is not being read any more keeps its timer, and can go to the last reading", async () => {
@@ -246,8 +279,14 @@ describe("when the app is ended in the middle", () => {
 
   const endings: [string, string, Partial<ReadSessionState>, (book: BookModel) => unknown, unknown][] = [
     ["a session", "session", { page: 50 }, (book) => book.curPage, 50],
-    ["a finish", "add,bookDone", { page: 300, star: 5 }, (book) => book.lastReadDoneStar, 5],
-    ["a give-up", "add", { status: "GIVE_UP", comment: "No" }, (book) => book.reads[0]!.comment, "No"],
+    ["a finish", "session,add,bookDone", { page: 300, star: 5 }, (book) => book.lastReadDoneStar, 5],
+    [
+      "a give-up",
+      "session,add",
+      { status: "GIVE_UP", comment: "No" },
+      (book) => book.reads[0]!.comment,
+      "No",
+    ],
   ];
   test.each(endings)(
     "%s is whole at the next start, and counts once",
