@@ -1,4 +1,4 @@
-import { faReply } from "@fortawesome/free-solid-svg-icons";
+import { faRotateLeft } from "@fortawesome/free-solid-svg-icons";
 import { daysBetween } from "@/model/calendarDays";
 import type { DueDayGroup } from "@/model/dueDays";
 import { rentalDueColor, rentalDueText } from "@/model/rentalDueText";
@@ -45,7 +45,9 @@ export default function BooksToReturnPage() {
       {books.length > 0 && (
         <IconMenuCard
           title={translate("books.rentals.return.title")}
-          icon={faReply}
+          icon={faRotateLeft}
+          iconSize={80}
+          iconOffset={20}
           iconColor="color-mix(in srgb, var(--secondary) 50%, transparent)"
           onTap={openRentalsToReturn}
         />

@@ -87,11 +87,8 @@ export function BooksListScreen(props: BooksListScreenProps) {
       )}
       {isEmpty ? (
         <div className={styles.empty}>
-          {addTarget ? (
-            <FilledButton label={translate("books.new.title")} onTap={add} />
-          ) : (
-            <AssetIcon className={styles.picture} path="images/undraw_void_-3-ggu.svg" size={270} />
-          )}
+          <AssetIcon className={styles.picture} path="images/undraw_void_-3-ggu.svg" size={270} />
+          {addTarget && <FilledButton label={translate("books.new.title")} onTap={add} />}
         </div>
       ) : (
         <BookItemsView

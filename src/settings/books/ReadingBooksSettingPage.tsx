@@ -29,7 +29,7 @@ export default function ReadingBooksSettingPage() {
       title={translate("bookSettings.readingBooks.title")}
       subtitle={translate("bookSettings.readingBooks.subtitle")}
     >
-      <TitledSection title={title}>
+      <TitledSection title={title} padding={16}>
         <SegmentSelector
           label={title}
           options={METHODS.map(sample)}
