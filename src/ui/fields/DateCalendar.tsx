@@ -22,6 +22,8 @@ interface DateCalendarProps {
   last: Date;
   /** Has local midnight of the chosen day. */
   onChange: (day: Date) => void;
+  /** Begins with the focus on the shown day. */
+  autoFocus?: boolean;
 }
 
 const YEARS_TO_CHOOSE_FROM = 250;
@@ -39,12 +41,13 @@ function latest(...dates: Date[]): Date {
 }
 
 /** A month of days. Month and year open the device's own lists, so that a date long ago is near. */
-export function DateCalendar({ selected, first, last, onChange }: DateCalendarProps) {
+export function DateCalendar({ selected, first, last, onChange, autoFocus }: DateCalendarProps) {
   const shown = selected ?? new Date();
   return (
     <I18nProvider locale={formattingLocale()}>
       <Calendar
         className={styles.calendar!}
+        autoFocus={autoFocus}
         value={selected && toCalendarDate(selected)}
         defaultFocusedValue={toCalendarDate(shown)}
         minValue={toCalendarDate(earliest(first, shown))}

@@ -22,7 +22,7 @@ function DatePickerSheet({ title, message, selected, first, last }: DatePickerOp
     <SheetFrame title={title} onConfirm={() => sheet.close(day)}>
       {message && <p className={styles.message}>{message}</p>}
       <div className={styles.content}>
-        <DateCalendar selected={day} first={first} last={last} onChange={setDay} />
+        <DateCalendar autoFocus selected={day} first={first} last={last} onChange={setDay} />
       </div>
     </SheetFrame>
   );

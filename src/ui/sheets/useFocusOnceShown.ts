@@ -2,11 +2,14 @@ import { type RefObject, useEffect, useRef } from "react";
 
 const SHOWN_AFTER = 500;
 
-/** For the field that a sheet is about: it has the keyboard when the sheet has arrived, not while it moves. */
+/** For the field that a page or sheet is about: it has the keyboard when the page has arrived, not while it moves. */
 export function useFocusOnceShown(): RefObject<HTMLInputElement | null> {
   const field = useRef<HTMLInputElement>(null);
   useEffect(() => {
-    const timer = setTimeout(() => field.current?.focus(), SHOWN_AFTER);
+    const timer = setTimeout(() => {
+      // The reader may be typing elsewhere already.
+      if (!document.activeElement?.matches("input, textarea")) field.current?.focus();
+    }, SHOWN_AFTER);
     return () => clearTimeout(timer);
   }, []);
   return field;
