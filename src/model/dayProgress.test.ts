@@ -80,6 +80,17 @@ test("what was saved within one minute belongs together, but not an hour later a
   ]);
 });
 
+test("of several sessions in one minute, each keeps the position that was saved with it", () => {
+  const read = new ReadRecordModel({
+    pageLogList: [pageLog("2024-05-01T20:00:30", 50)],
+    readTimerList: [session("2024-05-01T20:00:10", 600), session("2024-05-01T20:00:30", 1800)],
+  });
+  expect(readLogEntries(read).map(({ pageLog, timerLog }) => [pageLog?.page, timerLog?.elapsedSec])).toEqual([
+    [undefined, 600],
+    [50, 1800],
+  ]);
+});
+
 test.each<[PageType, number, number, number, number]>([
   ["PAGE", 300, 300, 25, 25],
   ["EPISODE", 12, 0, 2, 2],

@@ -2,6 +2,7 @@ import { DateRange } from "./dateRanges";
 import type { PageLogModel } from "./PageLogModel";
 import type { ReadRecordModel } from "./ReadRecordModel";
 import type { ReadTimerLogModel } from "./ReadTimerLogModel";
+import type { RecordBaseModel } from "./RecordBaseModel";
 import { readingDayRange } from "./readingDays";
 import { isDuring } from "./timerLogDays";
 
@@ -12,26 +13,39 @@ export interface ReadLogEntry {
   pageLog: PageLogModel | null;
 }
 
-/** The steps of a reading in order of time. What was saved within the same minute belongs together. */
+/** The steps of a reading in order of time. What was saved at once belongs together, or else within the same minute. */
 export function readLogEntries(read: ReadRecordModel): ReadLogEntry[] {
-  const entries: ReadLogEntry[] = [];
-  const withoutSession = new Map<number, ReadLogEntry[]>();
-
-  for (const pageLog of read.pageLogList) {
-    const entry = { time: pageLog.createdAtDateTime().getTime(), timerLog: null, pageLog };
-    const minute = minuteOf(entry.time);
-    const others = withoutSession.get(minute);
-    if (others) others.push(entry);
-    else withoutSession.set(minute, [entry]);
-    entries.push(entry);
-  }
-  for (const timerLog of read.readTimerList) {
-    const time = timerLog.createdAtDateTime().getTime();
-    const partner = withoutSession.get(minuteOf(time))?.shift();
-    if (partner) Object.assign(partner, { time, timerLog });
-    else entries.push({ time, timerLog, pageLog: null });
+  const entries = read.pageLogList.map(
+    (pageLog): ReadLogEntry => ({ time: timeOf(pageLog), timerLog: null, pageLog }),
+  );
+  const others = joinSessions(entries, read.readTimerList, (time) => time);
+  for (const timerLog of joinSessions(entries, others, minuteOf)) {
+    entries.push({ time: timeOf(timerLog), timerLog, pageLog: null });
   }
   return entries.sort((a, b) => a.time - b.time);
+}
+
+/** Gives each session to the first position of its time that has none yet. Answers with those that are left over. */
+function joinSessions(
+  entries: readonly ReadLogEntry[],
+  sessions: ReadTimerLogModel[],
+  keyOf: (time: number) => number,
+): ReadTimerLogModel[] {
+  if (sessions.length === 0) return sessions;
+  const free = new Map<number, ReadLogEntry[]>();
+  for (const entry of entries) {
+    if (entry.timerLog) continue;
+    const key = keyOf(entry.time);
+    const others = free.get(key);
+    if (others) others.push(entry);
+    else free.set(key, [entry]);
+  }
+  return sessions.filter((timerLog) => {
+    const time = timeOf(timerLog);
+    const partner = free.get(keyOf(time))?.shift();
+    if (partner) Object.assign(partner, { time, timerLog });
+    return !partner;
+  });
 }
 
 /** Steps are told apart by their time, so no two may have the same: the first free time from a given one on. */
@@ -42,9 +56,9 @@ export function freeLogTime(read: ReadRecordModel, time: number): number {
   return free;
 }
 
-function minuteOf(time: number): number {
-  return Math.floor(time / 60_000);
-}
+const timeOf = (log: RecordBaseModel) => log.createdAtDateTime().getTime();
+
+const minuteOf = (time: number) => Math.floor(time / 60_000);
 
 /** The steps that belong to the reading day of a time; a session over midnight belongs to both days. */
 export function readLogEntriesOfDay(read: ReadRecordModel, day: Date | number): ReadLogEntry[] {
