@@ -52,7 +52,8 @@ async function scrollTo(place: "middle" | "end"): Promise<void> {
 }
 
 test("what the reader looks at stays where it is while books come and go above it", async () => {
-  await page.evaluate(() => shelfPage.open("list"));
+  await page.evaluate(() => shelfPage.choose("list"));
+  await page.evaluate(() => shelfPage.open());
   await page.getByText("500 books").waitFor();
   await page.locator("li").nth(5).waitFor();
   await scrollTo("middle");
@@ -74,6 +75,7 @@ test("what the reader looks at stays where it is while books come and go above i
   await expect.poll(() => page.getByText("501 books").count()).toBe(1);
   await expect.poll(seen).toEqual(before);
   await page.keyboard.press("Escape");
+  await page.getByText("501 books").waitFor({ state: "detached" });
 });
 
 test("a list is scrolled to its last book", async () => {
@@ -81,7 +83,8 @@ test("a list is scrolled to its last book", async () => {
     const oldest = { field: "updated_at", ascending: true };
     return (await shelfPage.books.find({ sort: oldest, limit: 1 }))[0]!.value.title;
   });
-  await page.evaluate(() => shelfPage.open("grid"));
+  await page.evaluate(() => shelfPage.choose("grid"));
+  await page.evaluate(() => shelfPage.open());
   await page.getByText("501 books").waitFor();
   await page.locator("li").nth(5).waitFor();
   await scrollTo("end");

@@ -5,6 +5,7 @@ import type { Page } from "playwright-core";
 import { openBrowser } from "../browser";
 import { startPage } from "../page";
 import type { Figure } from "./page";
+import { scrollToEnd } from "./scrollToEnd";
 
 /** Measures the speeds that matter, in the real browser and beside the engine alone, and prints them with their targets. */
 const folder = mkdtempSync(join(tmpdir(), "verolind-bench-"));
@@ -67,6 +68,34 @@ async function memoryOfShelf(): Promise<number> {
   return usedSize / 2 ** 20;
 }
 
+/** The list of all books, as a reader opens it for the first time that day and scrolls it to its end. */
+async function listRows(): Promise<Partial<Row>[]> {
+  const lists = await startPage("test/pages/shelf.html");
+  const page = await browser.newPage();
+  const open = async () => {
+    await page.goto(`${lists.url}/test/pages/shelf.html`);
+    await page.waitForFunction(() => "shelfPage" in globalThis);
+  };
+  await open();
+  await page.evaluate(() => shelfPage.fill(10_000));
+  let covers = Number.POSITIVE_INFINITY;
+  for (let run = 0; run < 5; run++) {
+    await open();
+    covers = Math.min(covers, await page.evaluate(() => shelfPage.timeToCovers()));
+  }
+  const longestFrame = await scrollToEnd(page);
+  await page.close();
+  await lists.stop();
+  return [
+    atMost("first covers of 10,000 books after a tap", covers, 100),
+    atMost("longest frame while they are scrolled", longestFrame, 50),
+  ];
+}
+
+function atMost(figure: string, app: number, most: number): Partial<Row> {
+  return { figure, app: ms(app), target: `at most ${most} ms`, met: app <= most ? "yes" : "NO" };
+}
+
 const server = await startPage("test/bench/page.html");
 const browser = await openBrowser(folder);
 try {
@@ -89,6 +118,8 @@ try {
   await keeper.close();
   const smallShelf = await memoryOfShelf();
 
+  const lists = await listRows();
+
   const mean = (times: number[]) => times.reduce((sum, time) => sum + time, 0) / times.length;
   const [firstPages, lastPages] = [mean(pages.slice(0, 10)), mean(pages.slice(-10))];
   const [newestNotes, likedNotes, searchedNotes] = noteLists;
@@ -103,6 +134,7 @@ try {
       target: `as at the beginning: ${ms(firstPages)}`,
       met: lastPages <= 1.3 * firstPages ? "yes" : "NO",
     },
+    ...lists,
     nearEngine(saveOne, 1.5),
     nearEngine(saveAll, 1.5),
     {

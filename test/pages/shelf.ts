@@ -26,19 +26,46 @@ const parts = {
     await locate(BookRepo).putAll(books, { notify: false });
   },
 
-  async open(layout: BooksLayout): Promise<void> {
+  async choose(layout: BooksLayout): Promise<void> {
     const bloc = locate(SettingsBloc);
     bloc.change((settings) => {
       settings.allBooksLayout = layout;
     });
     await bloc.update();
+  },
+
+  open(): void {
     void pushPage("book_all_list");
+  },
+
+  /** Milliseconds from the tap that opens the list until the first covers are on the screen. */
+  async timeToCovers(): Promise<number> {
+    await nextFrame();
+    const start = performance.now();
+    parts.open();
+    const covers = document.getElementsByTagName("img");
+    while (![...covers].some(({ complete }) => complete)) await nextFrame();
+    return performance.now() - start;
+  },
+
+  /** The milliseconds of every frame from now on. */
+  watchFrames(): number[] {
+    const frames: number[] = [];
+    const look = async (last: number) => {
+      const now = await nextFrame();
+      frames.push(now - last);
+      void look(now);
+    };
+    void look(performance.now());
+    return frames;
   },
 
   get books(): BookRepo {
     return locate(BookRepo);
   },
 };
+
+const nextFrame = () => new Promise<number>((painted) => requestAnimationFrame(painted));
 
 /** Stores a picture as large as covers are, and gives its path. */
 async function paintCover(index: number): Promise<string> {

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useLayoutEffect, useState } from "react";
 import { knownPictureUrl } from "@/platform/pictureUrls";
 import { loadPicture } from "./loadPicture";
 
@@ -17,7 +17,7 @@ export function usePictureUrl(path: string): PictureUrl {
   });
   const isKnown = picture.state === "ready";
 
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (isKnown) return;
     let isShown = true;
     loadPicture(path).then(
