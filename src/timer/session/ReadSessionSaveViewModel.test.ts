@@ -71,10 +71,16 @@ test("a book that plays has taken as long as it moved on, until the reader says 
   expect(timed.state.seconds).toBe(90);
 });
 
-test("no session lies in the future", () => {
+test("no session lies in the future, nor after the end of its reading", () => {
   const session = openSession({});
   session.setSessionTime(new Date(Date.now() + 3_600_000));
   expect(session.state.sessionTime.getTime()).toBeLessThanOrEqual(Date.now());
+
+  const { book, read } = bookBeingRead({});
+  read.end = Date.now() - 60_000;
+  const forgotten = new ReadSessionSaveViewModel(ReadSessionState.init(book, 0, { reading: read }));
+  forgotten.setSessionTime(new Date());
+  expect(forgotten.state.sessionTime.getTime()).toBe(read.end);
 });
 
 test.each([

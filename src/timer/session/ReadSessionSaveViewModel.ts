@@ -70,9 +70,10 @@ export class ReadSessionSaveViewModel extends ViewModel<ReadSessionState> {
     this.setState({ seconds });
   }
 
-  /** Nobody has read in the future: a position from there would stand above all that follow until then. */
+  /** Nobody reads after the end, nor in the future: a position from there would stand above all that follow until then. */
   setSessionTime(time: Date): void {
-    this.setState({ sessionTime: time > new Date() ? new Date() : time });
+    const last = new Date(this.reading?.end || Date.now());
+    this.setState({ sessionTime: time > last ? last : time });
   }
 
   /** Answers false when the book is not being read any more; `addToLastReading` is a way out then. */
