@@ -93,6 +93,9 @@ test("a record that can't be read is reported and left out, and stays as it is",
   expect(reported).toHaveBeenCalledWith(expect.stringContaining("101"), expect.any(TypeError));
   await expect(books.get("101")).rejects.toThrow("title");
   expect(await db.query("select value from books where key = '101'")).toEqual([[odd]]);
+
+  await db.write([{ sql: `update books set value = '{"purchases":[{}]}' where key = '100'` }]);
+  expect(await books.readPurchases()).toEqual([]);
   reported.mockRestore();
 });
 

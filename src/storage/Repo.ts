@@ -72,7 +72,9 @@ export abstract class Repo<
     do {
       const { sql, params } = toFinder({ ...query, offset, limit }, this.table, place);
       const rows = await db.query(sql, params);
-      const records = await mapInSlices(rows, ([key, value]) => this.readOrReport(key as K, value as string));
+      const records = await mapInSlices(rows, ([key, value]) =>
+        this.readOrReport(key as K, () => this.read(key as K, value as string)),
+      );
       const readable = records.filter((record) => record !== null);
       found = found.concat(readable);
       place = rows.at(-1)?.slice(2) ?? place;
@@ -197,9 +199,10 @@ export abstract class Repo<
     return new KeyedRecord(key, this.kind.fromJson(JSON.parse(value)));
   }
 
-  private readOrReport(key: K, value: string): KeyedRecord<K, T> | null {
+  /** Null, and a word in the log, for a record that can't be read. */
+  protected readOrReport<R>(key: K, read: () => R): R | null {
     try {
-      return this.read(key, value);
+      return read();
     } catch (error) {
       logError(`The record ${key} of "${this.table.name}" can't be read`, error);
       return null;

@@ -67,9 +67,12 @@ export class BookRepo extends SyncingRepo<BookModel> {
   async readPurchases(): Promise<PurchaseModel[]> {
     const db = await this.client.database();
     const rows = await db.query(
-      `select value -> 'purchases' from books where is_purchased and json_valid(value) order by "by last_purchase_date" desc`,
+      `select key, value -> 'purchases' from books where is_purchased and json_valid(value) order by "by last_purchase_date" desc`,
     );
-    return rows.flatMap(([purchases]) => JSON.parse(purchases as string).map(PurchaseModel.fromJson));
+    const read = (purchases: string): PurchaseModel[] => JSON.parse(purchases).map(PurchaseModel.fromJson);
+    return rows.flatMap(
+      ([key, purchases]) => this.readOrReport(key as string, () => read(purchases as string)) ?? [],
+    );
   }
 
   sendReadEnd(type: "add" | "update", record: BookRecord): void {
