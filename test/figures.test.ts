@@ -103,6 +103,7 @@ test("a picture is enlarged by two taps, and put away by one or by pulling it fa
 
 test("a heading is as large as it may be while it fits", async () => {
   await show("SettingsSection");
+  await page.locator("h1").first().waitFor();
   const sizes = await page.locator("h1").evaluateAll((headings) =>
     headings.map((heading) => {
       const size = (element: Element) => Number.parseFloat(getComputedStyle(element).fontSize);
