@@ -6,12 +6,13 @@ import { screens } from "@/app/screens";
 import { BookModel } from "@/model/BookModel";
 import type { BooksLayout } from "@/model/settingsOptions";
 import { AppTab } from "@/platform/AppTab";
-import { documentsPath, FileStore } from "@/platform/FileStore";
+import { FileStore } from "@/platform/FileStore";
 import { locate } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { preloadScreens, pushPage, registerScreens } from "@/ui/navigation/navigator";
 import "@/ui/theme/tokens.css";
+import { paintCovers } from "../sample/paintCovers";
 import { sampleShelf } from "../sample/sampleShelf";
 
 /** The list of all books, with as many as a test likes, on an empty first page. */
@@ -20,8 +21,9 @@ const parts = {
 
   async fill(count: number): Promise<void> {
     const { books } = sampleShelf({ books: count, notes: 0 });
-    const covers = await Promise.all(Array.from({ length: 60 }, (_, index) => paintCover(index)));
-    for (const [index, { value }] of books.entries()) value.image = covers[index % covers.length]!;
+    const painted = books.slice(0, 60);
+    await paintCovers(painted, locate(FileStore));
+    for (const [index, { value }] of books.entries()) value.image = painted[index % 60]!.value.image;
     await locate(BookRepo).clear({ notify: false });
     await locate(BookRepo).putAll(books, { notify: false });
   },
@@ -66,20 +68,6 @@ const parts = {
 };
 
 const nextFrame = () => new Promise<number>((painted) => requestAnimationFrame(painted));
-
-/** Stores a picture as large as covers are, and gives its path. */
-async function paintCover(index: number): Promise<string> {
-  const canvas = new OffscreenCanvas(400, 600);
-  const brush = canvas.getContext("2d")!;
-  brush.fillStyle = `hsl(${index * 47} 50% 50%)`;
-  brush.fillRect(0, 0, 400, 600);
-  const path = `verolind_data/images/books/sample${index}.jpg`;
-  await locate(FileStore).write(
-    `${documentsPath}/${path}`,
-    await canvas.convertToBlob({ type: "image/jpeg" }),
-  );
-  return path;
-}
 
 declare global {
   /** What tests reach from outside the page. */
