@@ -67,6 +67,7 @@ export default function RentalInputPage({ title, rental, onSave }: ScreenArgs<"b
         maxLength={4}
         enterKeyHint="next"
         autoComplete="off"
+        onFocus={(event) => event.currentTarget.select()}
         onChange={(days) => setForm({ ...form, days })}
       />
       {showsReturn && (
