@@ -29,6 +29,15 @@ async function keys(...names: string[]): Promise<void> {
   for (const name of names) await page.keyboard.press(name);
 }
 
+test("a reader who types before the page has come to rest is not interrupted", async () => {
+  await button(/^A new book/).press("Enter");
+  await field("ISBN").pressSequentially("978", { delay: 300 });
+  expect(await field("ISBN").inputValue()).toBe("978");
+  await keys("Escape");
+  await button("Don’t save").press("Enter");
+  await button(/^A new book/).waitFor();
+});
+
 test("a book is entered with the keyboard alone, and its form is not left by accident", async () => {
   await button(/^A new book/).press("Enter");
   await hasFocus("Title");

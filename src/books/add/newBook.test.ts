@@ -22,7 +22,7 @@ test("a found book is filled in; the length of one that plays is asked for", () 
   Object.assign(settings, { defaultBookType: "audioBook", pageTypeForAudioBook: "TIME", autoTag: false });
   const audioBook = newBookFromSearchResult(settings, found);
   expect(audioBook).toMatchObject({ pageType: "TIME", totalPage: 0, realTotalPage: 320, tags: "" });
-  expect(bookFormError(bookFormOf(audioBook))?.field).toBe("totalTime");
+  expect(bookFormError(bookFormOf(audioBook))?.field).toBe("time");
 });
 
 test("a new book begins where it is added", () => {

@@ -6,7 +6,7 @@ import { LabelledTextField } from "@/ui/fields/LabelledTextField";
 import { useFocusOnceShown } from "@/ui/sheets/useFocusOnceShown";
 import type { FormSectionProps } from "./formSections";
 import { forgetEntry } from "./rememberEntries";
-import { TotalAmountField } from "./typeFields";
+import { PagesField } from "./typeFields";
 
 /** What every book has: a title and a length. */
 export function BasicSection({ form, viewModel }: FormSectionProps) {
@@ -32,13 +32,7 @@ export function BasicSection({ form, viewModel }: FormSectionProps) {
         autoComplete="off"
         onChange={(isbn) => viewModel.change({ isbn })}
       />
-      <div data-field="total">
-        <TotalAmountField
-          pageType={form.pageType}
-          total={form.realTotal}
-          onChange={(total) => viewModel.setTotalPages(total)}
-        />
-      </div>
+      <PagesField form={form} onChange={viewModel.change} />
       <AutocompleteField
         label={translate("books.input.info.language")}
         value={form.language}

@@ -1,16 +1,15 @@
 import type { BookModel } from "@/model/BookModel";
-import type { BookType } from "@/model/BookType";
-import { type PageType, pageTypesForBookType } from "@/model/PageType";
 import type { PurchaseModel } from "@/model/PurchaseModel";
 import { type PublicationDate, parsePublicationDate } from "@/model/publicationDate";
 import type { RentalModel } from "@/model/RentalModel";
+import { type BookLengthForm, lengthFormOf } from "./BookLengthForm";
 import { type ReadStatusFormState, readStatusForm } from "./ReadStatusFormState";
 
 /**
  * What the form of a book holds while it is open. Texts are as typed; only saving cleans them. Nothing here is stored
  * before the reader saves, and of a book on the shelf only what differs from how the form began.
  */
-export interface BookFormState {
+export interface BookFormState extends BookLengthForm {
   title: string;
   isbn: string;
   language: string;
@@ -26,12 +25,6 @@ export interface BookFormState {
   image: string;
   /** What that file will hold, when the reader has just picked it; it is made when the book is saved. */
   pickedImage: Blob | null;
-  bookType: BookType;
-  pageType: PageType;
-  /** In units of the page type; seconds for "TIME". */
-  total: number;
-  /** The pages of the printed book, or its episodes. */
-  realTotal: number;
   isSeries: boolean;
   /** A name that no series has yet makes a new one. */
   seriesName: string;
@@ -51,15 +44,13 @@ export interface BookFormState {
 /** The book's series has to be loaded with it. */
 export function bookFormOf(book: BookModel): BookFormState {
   const { title, isbn, language, authors, translators, illustrators, narrators } = book;
-  const { publisher, description, image, bookType, wishlist, collectionKeys, tags } = book;
+  const { publisher, description, image, wishlist, collectionKeys, tags } = book;
   const { purchases, rentals, series, seriesNumber, seriesNumberDecimal } = book;
-  const pageType = pageTypesForBookType(bookType).includes(book.pageType) ? book.pageType : "PAGE";
   return {
     ...{ title, isbn, language, authors, translators, illustrators, narrators, publisher, description },
     publicationDate: parsePublicationDate(book.publicationDate),
-    ...{ image, pickedImage: null, bookType, pageType },
-    total: pageType === "PERCENT" ? 100 : book.totalPage,
-    realTotal: book.realTotalPage,
+    ...{ image, pickedImage: null },
+    ...lengthFormOf(book),
     isSeries: series !== null,
     seriesName: series?.value.name ?? "",
     seriesNumber: series ? seriesNumber + seriesNumberDecimal : -1,

@@ -1,15 +1,11 @@
 import type { BookModel } from "@/model/BookModel";
-import type { BookType } from "@/model/BookType";
 import { isSameValue } from "@/model/isSameValue";
 import { KeyedRecord } from "@/model/KeyedRecord";
-import type { PageType } from "@/model/PageType";
 import { locate } from "@/state/locator";
-import { SettingsBloc } from "@/state/SettingsBloc";
 import { ViewModel } from "@/state/ViewModel";
 import { FindBookWithSeriesNumberUseCase } from "@/storage/books/FindBookWithSeriesNumberUseCase";
 import { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
 import { type BookFormState, bookFormOf } from "./BookFormState";
-import { pageTypeFor } from "./pageTypeFor";
 import { SaveEditedBookUseCase } from "./SaveEditedBookUseCase";
 import { SaveNewBookUseCase } from "./SaveNewBookUseCase";
 
@@ -33,34 +29,9 @@ export class BookFormViewModel extends ViewModel<BookFormState> {
     return !isSameValue(this.state, this.initial);
   }
 
-  change(change: Partial<BookFormState>): void {
-    this.setState(change);
-  }
-
-  selectBookType(bookType: BookType): void {
-    if (bookType === this.state.bookType) return;
-    this.setState({ bookType });
-    this.selectPageType(pageTypeFor(bookType, this.state.pageType, locate(SettingsBloc).settings));
-  }
-
-  selectPageType(pageType: PageType): void {
-    if (pageType === this.state.pageType) return;
-    const { realTotal } = this.state;
-    const time = this.book.pageType === "TIME" ? this.book.totalPage : 0;
-    const totals: Record<PageType, number> = {
-      PAGE: realTotal,
-      EPISODE: realTotal,
-      PERCENT: 100,
-      TIME: time,
-    };
-    this.setState({ pageType, total: totals[pageType] });
-  }
-
-  setTotalPages(realTotal: number): void {
-    const { pageType, total } = this.state;
-    const isCounted = pageType === "PAGE" || pageType === "EPISODE";
-    this.setState({ realTotal, total: isCounted ? realTotal : total });
-  }
+  readonly change = (changes: Partial<BookFormState>): void => {
+    this.setState(changes);
+  };
 
   /** The book that has the number in the series already, if there is one. */
   async findSameSeriesNumber(): Promise<BookModel | undefined> {

@@ -11,8 +11,9 @@ import type { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
 import type { NoteRepo } from "@/storage/notes/NoteRepo";
 import { equals } from "@/storage/RecordFilter";
 import { type BookFormState, bookFormOf } from "./BookFormState";
-import { describingFields, lengthFields, seriesFields } from "./bookFields";
-import { recountBook } from "./recountBook";
+import { lengthFields } from "./BookLengthForm";
+import { describingFields, seriesFields } from "./bookFields";
+import { type BookLength, recountBook } from "./recountBook";
 import { withStoredCover } from "./storeCover";
 
 type Note = KeyedRecord<string, NoteModel>;
@@ -39,8 +40,8 @@ export class SaveEditedBookUseCase {
       if (!isSameValue(seriesPart(form), seriesPart(before))) {
         Object.assign(changes, await seriesFields(form, this.series));
       }
-      const length = lengthFields(form);
-      const isRecounted = Object.keys(differences(length, opened)).length > 0;
+      const length = lengthChanges(lengthFields(form), opened);
+      const isRecounted = Object.keys(length).length > 0;
       return this.notes.inTurn(async () => {
         const notes = isRecounted ? await this.notes.find({ filter: equals("bid", key) }) : [];
         let recounted: Note[] = [];
@@ -74,10 +75,17 @@ function seriesPart({ isSeries, seriesName, seriesNumber }: BookFormState) {
   return isSeries && [seriesName.trim(), seriesNumber];
 }
 
+/** A total means nothing without its unit: both are changed, or none. */
+function lengthChanges(length: BookLength, opened: BookModel): Partial<BookLength> {
+  const changes = differences(length, opened);
+  const { pageType, totalPage } = length;
+  return "pageType" in changes || "totalPage" in changes ? { ...changes, pageType, totalPage } : changes;
+}
+
 /** The fields that hold something else than before. */
-function differences(now: Partial<BookModel>, before: Partial<BookModel>): Partial<BookModel> {
-  const names = Object.keys(now) as (keyof BookModel)[];
+function differences<F extends Partial<BookModel>>(now: F, before: F): Partial<F> {
+  const names = Object.keys(now) as (keyof F)[];
   return Object.fromEntries(
     names.filter((name) => !isSameValue(now[name], before[name])).map((name) => [name, now[name]]),
-  );
+  ) as Partial<F>;
 }

@@ -6,7 +6,8 @@ import type { BookRepo } from "@/storage/books/BookRepo";
 import type { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
 import type { ChangeReadingsUseCase } from "../reading/ChangeReadingsUseCase";
 import type { BookFormState } from "./BookFormState";
-import { describingFields, lengthFields, seriesFields } from "./bookFields";
+import { lengthFields } from "./BookLengthForm";
+import { describingFields, seriesFields } from "./bookFields";
 import { firstReadingOf } from "./ReadStatusFormState";
 import { withStoredCover } from "./storeCover";
 

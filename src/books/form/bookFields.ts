@@ -2,7 +2,6 @@ import type { BookModel } from "@/model/BookModel";
 import { formatYmdSlash } from "@/model/publicationDate";
 import type { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
 import type { BookFormState } from "./BookFormState";
-import type { BookLength } from "./recountBook";
 
 /** What the form writes into a book. */
 
@@ -22,10 +21,6 @@ export function describingFields(form: BookFormState): BookFields {
     description: form.description,
     image: form.image,
   };
-}
-
-export function lengthFields({ bookType, pageType, total, realTotal }: BookFormState): BookLength {
-  return { bookType, pageType, totalPage: total, realTotalPage: realTotal };
 }
 
 /** A series that is not there yet is made. */

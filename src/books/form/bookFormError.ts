@@ -1,7 +1,8 @@
 import type { BookFormState } from "./BookFormState";
+import type { BookLengthForm } from "./BookLengthForm";
 
 /** The fields that a book can't be saved without. */
-export type NeededField = "title" | "total" | "totalTime" | "seriesName" | "seriesNumber";
+export type NeededField = "title" | "pages" | "time" | "seriesName" | "seriesNumber";
 
 export interface BookFormError {
   /** The key of the text that says what is missing. */
@@ -24,15 +25,9 @@ export function bookFormError(form: BookFormState): BookFormError | undefined {
   return undefined;
 }
 
-export function lengthError({
-  pageType,
-  realTotal,
-  total,
-}: Pick<BookFormState, "pageType" | "realTotal" | "total">): BookFormError | undefined {
-  if (pageType === "EPISODE" && realTotal <= 0) {
-    return { text: "page.error.invalidTotalEpisode", field: "total" };
-  }
-  if (pageType === "PAGE" && realTotal <= 0) return { text: "page.error.invalidTotalPage", field: "total" };
-  if (pageType === "TIME" && total < 60) return { text: "page.error.invalidTotalTime", field: "totalTime" };
+export function lengthError({ pageType, pages, time }: BookLengthForm): BookFormError | undefined {
+  if (pageType === "EPISODE" && pages <= 0) return { text: "page.error.invalidTotalEpisode", field: "pages" };
+  if (pageType === "PAGE" && pages <= 0) return { text: "page.error.invalidTotalPage", field: "pages" };
+  if (pageType === "TIME" && time < 60) return { text: "page.error.invalidTotalTime", field: "time" };
   return undefined;
 }

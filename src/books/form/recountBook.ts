@@ -5,7 +5,9 @@ import { rescaleToTotal } from "@/model/rescale";
 export type BookLength = Pick<BookModel, "bookType" | "pageType" | "totalPage" | "realTotalPage">;
 
 /** Gives a book another length. A book half read stays half read, in whatever it is counted. */
-export function recountBook(book: BookModel, length: BookLength): void {
+export function recountBook(book: BookModel, changes: Partial<BookLength>): void {
+  const { bookType, pageType, totalPage, realTotalPage } = book;
+  const length = { bookType, pageType, totalPage, realTotalPage, ...changes };
   const curPage = positionIn(length, book);
   const previousTotal = book.totalPage;
   Object.assign(book, length, { curPage });

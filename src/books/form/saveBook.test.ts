@@ -67,10 +67,10 @@ test("what was entered is there when the form is opened again, whatever the book
   const people = { authors: ["Jane Austen"], translators: ["A", "B"], illustrators: [], narrators: ["C"] };
   const series = { isSeries: true, seriesName: "Austen", seriesNumber: 2.5 };
   const lengths: Partial<BookFormState>[] = [
-    { pageType: "PAGE", total: 474, realTotal: 474 },
-    { pageType: "PERCENT", total: 100, realTotal: 0, bookType: "eBook" },
-    { pageType: "EPISODE", total: 12, realTotal: 12 },
-    { pageType: "TIME", total: 3725, realTotal: 474, bookType: "audioBook" },
+    { pageType: "PAGE", pages: 474 },
+    { pageType: "PERCENT", pages: 0, bookType: "eBook" },
+    { pageType: "EPISODE", pages: 12 },
+    { pageType: "TIME", time: 3725, pages: 474, bookType: "audioBook" },
   ];
   for (const length of lengths) {
     const publicationDate = { year: 1815, month: 12, day: 0 };
@@ -96,7 +96,7 @@ test("what was entered is there when the form is opened again, whatever the book
 });
 
 test("a new book begins with the reading that the reader tells of", async () => {
-  const length = { total: 300, realTotal: 300 };
+  const length = { pages: 300 };
   const expected: [ReadStatus, string[], object][] = [
     ["READING", [], { curPage: 0, reads: [{ end: 0, totalPage: 300 }] }],
     ["DONE", ["add", "bookDone"], { curPage: 300, lastReadDoneStar: 4.5, reads: [{ comment: "Good" }] }],
@@ -121,7 +121,7 @@ test("a book half read stays half read in another unit, with its notes; earlier 
   const notes = async () =>
     (await storage.notes.find()).map(({ value }) => [value.pageType, value.page, value.totalPage]);
 
-  await (await open("b"))({ pageType: "PERCENT", total: 100 });
+  await (await open("b"))({ pageType: "PERCENT" });
   const { value } = await read("b");
   expect(value).toMatchObject({ curPage: 50, totalPage: 100, realTotalPage: 300 });
   expect(value.reads).toMatchObject([
@@ -133,11 +133,11 @@ test("a book half read stays half read in another unit, with its notes; earlier 
     ["PERCENT", 50, 100],
   ]);
 
-  await (await open("b"))({ bookType: "audioBook", pageType: "TIME", total: 7200 });
+  await (await open("b"))({ bookType: "audioBook", pageType: "TIME", time: 7200 });
   expect((await read("b")).value.curPage).toBe(3600);
-  await (await open("b"))({ bookType: "paperBook", pageType: "PAGE", total: 320, realTotal: 320 });
+  await (await open("b"))({ bookType: "paperBook", pageType: "PAGE", pages: 320 });
   expect((await read("b")).value.curPage).toBe(160);
-  await (await open("b"))({ total: 400, realTotal: 400 });
+  await (await open("b"))({ pages: 400 });
   expect((await read("b")).value).toMatchObject({ curPage: 160, reads: [{}, { page: 160, totalPage: 400 }] });
   expect(await notes()).toEqual([
     ["PAGE", 150, 300],
@@ -158,6 +158,17 @@ test("what changed while the form was open stays, but for what the reader change
     ...{ curPage: 200, collectionKeys: ["c1", "c2"], tags: "#a #b" },
   });
 
+  const saveLength = await open("b");
+  await storage.books.change("b", (book) => {
+    Object.assign(book, { totalPage: 320, realTotalPage: 320 });
+  });
+  await saveLength({ bookType: "hardCover" });
+  expect((await read("b")).value).toMatchObject({
+    bookType: "hardCover",
+    totalPage: 320,
+    realTotalPage: 320,
+  });
+
   await storage.books.delete((await storage.books.get("b"))!);
   expect(await save({ title: "Emma" })).toBeNull();
   expect(await storage.books.count()).toBe(0);
@@ -167,7 +178,7 @@ test("a save that failed changes nothing, and can be tried again", async () => {
   const { addHalfRead, open, read, storage, files } = await openForms();
   await addHalfRead();
   const save = await open("b");
-  const changes = { pageType: "PERCENT", total: 100, ...pickedCover("1") } as const;
+  const changes = { pageType: "PERCENT", ...pickedCover("1") } as const;
 
   const write = vi.spyOn(await storage.main.database(), "write").mockRejectedValue(new Error("full"));
   await expect(save(changes)).rejects.toThrow("full");

@@ -1,70 +1,71 @@
-import { BOOK_TYPES, type BookType, bookTypeLabel } from "@/model/BookType";
-import { type PageType, pageTypeLabel } from "@/model/PageType";
+import { BOOK_TYPES, bookTypeLabel } from "@/model/BookType";
+import { pageTypeLabel, pageTypesForBookType } from "@/model/PageType";
+import { useSettings } from "@/state/useSettings";
 import { DurationParts } from "@/text/durations";
 import { translate } from "@/text/texts";
 import { parseDoubleLenient } from "@/text/typedNumbers";
 import { DurationInput } from "@/ui/fields/DurationInput";
 import { keyboards } from "@/ui/fields/keyboards";
 import { LabelledTextField } from "@/ui/fields/LabelledTextField";
+import { type BookLengthForm, withBookType } from "./BookLengthForm";
 import { SingleChoice } from "./SingleChoice";
 import styles from "./typeFields.module.css";
 
-/** How a book looks and how it is counted, as the form of a book and that of a new reading ask for it. */
-
-interface TypeSelectorProps<T extends string> {
-  selected: T;
-  onSelect: (type: T) => void;
-  radius?: string;
+/** The form of a book and that of a new reading ask for a length in the same way. */
+interface LengthFieldProps {
+  form: BookLengthForm;
+  onChange: (changes: Partial<BookLengthForm>) => void;
 }
 
-export function BookTypeSelector(props: TypeSelectorProps<BookType>) {
+/** What kind of book it is, and what the reader counts it in. */
+export function TypeFields({ form, onChange }: LengthFieldProps) {
+  const settings = useSettings();
+  const { bookType, pageType, time } = form;
+  const isTime = pageType === "TIME";
   return (
-    <SingleChoice
-      {...props}
-      title={translate("books.type.label")}
-      options={BOOK_TYPES}
-      labelOf={bookTypeLabel}
-    />
+    <div className={styles.types}>
+      <SingleChoice
+        title={translate("books.type.label")}
+        options={BOOK_TYPES}
+        labelOf={bookTypeLabel}
+        selected={bookType}
+        onSelect={(type) => onChange(withBookType(form, type, settings))}
+        radius="8px 8px 0 0"
+      />
+      <SingleChoice
+        // The units on offer depend on it.
+        key={bookType}
+        title={translate("page.type.title")}
+        options={pageTypesForBookType(bookType)}
+        labelOf={pageTypeLabel}
+        selected={pageType}
+        onSelect={(type) => onChange({ pageType: type })}
+        radius={isTime ? "0" : "0 0 8px 8px"}
+      />
+      {isTime && (
+        <div data-field="time">
+          <p className={styles.label}>{translate("page.totalTime")}</p>
+          <DurationInput
+            initial={DurationParts.ofSeconds(Math.trunc(time), "hms")}
+            onChange={({ totalSeconds }) => onChange({ time: totalSeconds })}
+          />
+        </div>
+      )}
+    </div>
   );
-}
-
-/** Give it the book's type as its key: the units on offer depend on it. */
-export function PageTypeSelector(props: TypeSelectorProps<PageType> & { types: readonly PageType[] }) {
-  const { types, ...choice } = props;
-  return (
-    <SingleChoice {...choice} title={translate("page.type.title")} options={types} labelOf={pageTypeLabel} />
-  );
-}
-
-interface TotalAmountFieldProps {
-  pageType: PageType;
-  total: number;
-  /** An empty field counts as 0. */
-  onChange: (total: number) => void;
 }
 
 /** The pages of the book, or its episodes. */
-export function TotalAmountField({ pageType, total, onChange }: TotalAmountFieldProps) {
+export function PagesField({ form: { pageType, pages }, onChange }: LengthFieldProps) {
   return (
-    <LabelledTextField
-      {...keyboards.whole}
-      label={translate(pageType === "EPISODE" ? "page.totalEpisode" : "page.totalPage")}
-      initialText={total > 0 ? String(Math.trunc(total)) : ""}
-      enterKeyHint="next"
-      autoComplete="off"
-      onChange={(text) => onChange(parseDoubleLenient(text) ?? 0)}
-    />
-  );
-}
-
-/** The length of a book that plays at its own speed, in seconds. */
-export function TotalTimeField({ total, onChange }: { total: number; onChange: (total: number) => void }) {
-  return (
-    <div>
-      <p className={styles.label}>{translate("page.totalTime")}</p>
-      <DurationInput
-        initial={DurationParts.ofSeconds(Math.trunc(total), "hms")}
-        onChange={({ totalSeconds }) => onChange(totalSeconds)}
+    <div data-field="pages">
+      <LabelledTextField
+        {...keyboards.whole}
+        label={translate(pageType === "EPISODE" ? "page.totalEpisode" : "page.totalPage")}
+        initialText={pages > 0 ? String(Math.trunc(pages)) : ""}
+        enterKeyHint="next"
+        autoComplete="off"
+        onChange={(text) => onChange({ pages: parseDoubleLenient(text) ?? 0 })}
       />
     </div>
   );

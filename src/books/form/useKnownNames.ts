@@ -14,7 +14,11 @@ export function useKnownNames(store: NamedStore): readonly string[] {
     locate(store)
       .readFields("name")
       .then(
-        (records) => isShown && setNames(records.map(({ fields }) => fields.name as string).sort()),
+        (records) => {
+          // Two series may have the same name.
+          const found = new Set(records.map(({ fields }) => fields.name as string));
+          if (isShown) setNames([...found].sort());
+        },
         (error) => logError("There are no names to offer", error),
       );
     return () => {

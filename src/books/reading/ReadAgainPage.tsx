@@ -1,7 +1,6 @@
 import { faCheck } from "@fortawesome/free-solid-svg-icons";
 import type { BookModel } from "@/model/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import { pageTypesForBookType } from "@/model/PageType";
 import { useSettings } from "@/state/useSettings";
 import { lookupText, translate } from "@/text/texts";
 import { showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
@@ -10,7 +9,7 @@ import type { ScreenArgs } from "@/ui/navigation/screens";
 import { usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { useViewModel } from "@/ui/useViewModel";
-import { BookTypeSelector, PageTypeSelector, TotalAmountField, TotalTimeField } from "../form/typeFields";
+import { PagesField, TypeFields } from "../form/typeFields";
 import styles from "./ReadAgainPage.module.css";
 import { ReadAgainViewModel } from "./ReadAgainViewModel";
 
@@ -26,8 +25,7 @@ export default function ReadAgainPage({ book }: ScreenArgs<"read_again">) {
   const page = usePage<"read_again">();
   const { dateFormat } = useSettings();
   const [state, viewModel] = useViewModel(() => new ReadAgainViewModel(book));
-  const { bookType, pageType, realTotal, total, startDate } = state;
-  const isTime = pageType === "TIME";
+  const { change } = viewModel;
 
   async function save(): Promise<void> {
     const { errorKey } = viewModel;
@@ -44,32 +42,14 @@ export default function ReadAgainPage({ book }: ScreenArgs<"read_again">) {
       <div className={styles.fields}>
         <DateField
           label={translate("books.readStart.dateLabel")}
-          value={startDate}
+          value={state.startDate}
           pattern={dateFormat}
-          onChange={(date) => date && viewModel.setStartDate(date)}
+          onChange={(date) => date && change({ startDate: date })}
         />
-        <TotalAmountField
-          pageType={pageType}
-          total={realTotal}
-          onChange={(pages) => viewModel.setTotalPages(pages)}
-        />
+        <PagesField form={state} onChange={change} />
       </div>
       <h2 className={styles.heading}>{translate("books.inputNew.section.typeInfo")}</h2>
-      <div className={styles.types}>
-        <BookTypeSelector
-          selected={bookType}
-          onSelect={(type) => viewModel.selectBookType(type)}
-          radius="8px 8px 0 0"
-        />
-        <PageTypeSelector
-          key={bookType}
-          types={pageTypesForBookType(bookType)}
-          selected={pageType}
-          onSelect={(type) => viewModel.selectPageType(type)}
-          radius={isTime ? "0" : "0 0 8px 8px"}
-        />
-        {isTime && <TotalTimeField total={total} onChange={(seconds) => viewModel.setTotalTime(seconds)} />}
-      </div>
+      <TypeFields form={state} onChange={change} />
     </AppScaffold>
   );
 }
