@@ -58,9 +58,7 @@ export function ReadingBookHeader({ book }: { book: BookModel }) {
         </div>
       </div>
       <div className={styles.foot}>
-        {lastReadDoneStar ? (
-          <StarRatingView rating={lastReadDoneStar} size={20} color="var(--secondary-text)" />
-        ) : null}
+        {lastReadDoneStar ? <StarRatingView rating={lastReadDoneStar} size={20} color="var(--star)" /> : null}
       </div>
     </header>
   );
