@@ -75,6 +75,12 @@ test("one tab has the shelf; another can take it over, and give it back", async 
     await button(there, "Go on here").waitFor();
     expect(await mainPage(there).count()).toBe(0);
   }
+
+  // Also from one that is still starting.
+  await first.reload({ waitUntil: "commit" });
+  await first.waitForTimeout(150);
+  await button(second, "Go on here").click();
+  await button(first, "Go on here").waitFor();
 });
 
 test.each(["index", "databaseWorker"])(

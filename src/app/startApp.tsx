@@ -26,32 +26,40 @@ export function startApp(element: HTMLElement): void {
   const tab = new AppTab();
   // Pages store their settings when they close: too late once another tab has the databases.
   tab.saveBeforeGivingWay(() => isRegistered(SettingsBloc) && locate(SettingsBloc).update());
+  let isTakenOver = false;
   let services: Promise<void> = Promise.resolve();
-  async function start(): Promise<void> {
-    resetNavigation();
-    services = services.then(() => openServices(tab));
-    services.catch(fail);
-    pushPage("splash", { services });
+  /** One step after the other: another tab may take over while this one is still starting. */
+  function inTurn(step: () => Promise<void>): Promise<void> {
+    services = services.catch(() => {}).then(step);
+    return services;
   }
 
-  let isTakenOver = false;
+  function start(): void {
+    resetNavigation();
+    const opened = inTurn(() => openServices(tab));
+    opened.catch((error) => {
+      if (!isTakenOver) fail(error);
+    });
+    void pushPage("splash", { services: opened });
+  }
+
   tab.subscribe(() => {
     const state = tab.getState();
     if (state === "failed") fail("The databases can't be opened");
     if (state === "taken over") {
       isTakenOver = true;
       resetNavigation();
-      closeServices().catch((error) => logError("Not everything could be closed", error));
+      inTurn(closeServices).catch((error) => logError("Not everything could be closed", error));
     }
     if (state === "open" && isTakenOver) {
       isTakenOver = false;
-      void start();
+      start();
     }
   });
 
   registerScreens(screens);
   followShownScreens(AnalyticsService.logScreenView);
   provideRestart(start);
-  void start();
+  start();
   createRoot(element, { onUncaughtError: fail }).render(<AppRoot tab={tab} />);
 }

@@ -1,7 +1,7 @@
-let restart: (() => Promise<void>) | undefined;
+let restart = () => {};
 
 /** For who keeps the root of the screen: says how the app starts anew. */
-export function provideRestart(run: () => Promise<void>): void {
+export function provideRestart(run: () => void): void {
   restart = run;
 }
 
@@ -9,6 +9,6 @@ export function provideRestart(run: () => Promise<void>): void {
  * Starts the app anew from within, as after a restore: every page, timer and database is closed, and the splash comes
  * again, over new repositories and state holders.
  */
-export async function restartApp(): Promise<void> {
-  await restart?.();
+export function restartApp(): void {
+  restart();
 }

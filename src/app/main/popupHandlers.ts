@@ -1,4 +1,5 @@
 import type { AppEvent, AppEvents } from "@/state/eventBuses";
+import { restoreReadTimer } from "@/timer/openReadTimer";
 import { pushPage } from "@/ui/navigation/navigator";
 
 /** What shows each kind of popup. Each resolves when the next popup may come. */
@@ -14,7 +15,6 @@ const handlers: { [Kind in keyof AppEvents]: (event: AppEvents[Kind]) => Promise
   },
   readTimerLeft: async ({ book }) => {
     await wait(1200);
-    const { restoreReadTimer } = await import("@/timer/openReadTimer");
     restoreReadTimer(book);
   },
 };
