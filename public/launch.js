@@ -4,3 +4,9 @@ style.cssText = localStorage.getItem("last_colors") ?? "";
 const ground = style.getPropertyValue("--bg");
 // The phone's status bar, too.
 if (ground) document.querySelector('meta[name="theme-color"]').content = ground;
+
+// An app that can't be loaded can't say so either.
+const noteFailure = ({ target }) => {
+  if (target.localName === "script") document.documentElement.dataset.failed = "";
+};
+addEventListener("error", noteFailure, { capture: true });
