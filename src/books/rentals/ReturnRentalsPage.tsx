@@ -44,9 +44,9 @@ export default function ReturnRentalsPage() {
     await showMessageDialog(translateCount("books.rentals.return.done.message", returned.length), {
       title: translate("books.rentals.return.done.title"),
       children: (
-        <p className={styles.covers}>
+        <div className={styles.covers}>
           <CoverStack covers={returned.slice(0, MOST_COVERS).map(({ value }) => value.image)} size={50} />
-        </p>
+        </div>
       ),
     });
     page.close();
