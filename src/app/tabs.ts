@@ -1,4 +1,5 @@
-import { faBookOpen, faMedal, faUser, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
+import { faUser } from "@fortawesome/free-regular-svg-icons";
+import { faBookOpen, faMedal, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
 import type { ComponentType } from "react";
 
 export interface MainTab {
