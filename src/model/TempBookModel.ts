@@ -4,7 +4,7 @@ import { KeyedRecord } from "./KeyedRecord";
 
 /** A book whose change is being stored, kept aside so that the change is made again when the app ends before. */
 export interface TempBookModel {
-  /** What was being stored: "readDone" or "giveUp". */
+  /** What was being stored: "session", "readDone" or "giveUp". */
   reason: string;
   book: KeyedRecord<string, BookModel>;
   additionalInfo: JsonMap;

@@ -10,13 +10,14 @@ import { lookupText, translate } from "@/text/texts";
 import { showMessageDialog } from "@/ui/dialogs/dialogs";
 import { StarRatingSection } from "@/ui/fields/StarRatingSection";
 import type { ScreenArgs } from "@/ui/navigation/screens";
-import { usePage } from "@/ui/navigation/useRoute";
+import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { BookCard } from "@/ui/rows/BookCard";
 import { DateRangeText } from "@/ui/rows/DateRangeText";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import { useViewModel } from "@/ui/useViewModel";
 import { ReadingSummaryRows } from "../detail/ReadingSummaryRows";
+import { confirmLeaving } from "../form/confirmLeaving";
 import { ReadingHistory } from "../history/ReadingHistory";
 import { confirmDeleteReading } from "./confirmDeleteReading";
 import { copyReadRecordText } from "./copyReadRecordText";
@@ -63,6 +64,7 @@ function EndedReadPage(props: EndedReadArgs & { status: ReadingEndStatus }) {
   );
   const { book, reading } = state;
   const { star, comment, hasEnded } = viewModel;
+  useBackGuard(viewModel.hasEntries ? confirmLeaving : undefined);
   const title = hasEnded ? (props.title ?? translate(texts[status].title)) : readStatusLabel(reading.status);
 
   async function save(): Promise<void> {

@@ -59,10 +59,15 @@ export class EndedReadViewModel extends ViewModel<EndedReadState> {
     return this.isNewlyDone || this.state.reading.status === this.status;
   }
 
-  get hasChanges(): boolean {
+  /** Whether the reader says something else of the reading than before. */
+  get hasEntries(): boolean {
     const { star, comment } = this.state.reading;
-    if (this.isNewlyDone) return true;
     return this.hasEnded && (this.star !== star || this.comment !== (comment ?? ""));
+  }
+
+  /** Whether there is something to save. */
+  get hasChanges(): boolean {
+    return this.isNewlyDone || this.hasEntries;
   }
 
   setStar(star: number): void {

@@ -1,4 +1,5 @@
 import { faCheck, faSliders } from "@fortawesome/free-solid-svg-icons";
+import { confirmLeaving } from "@/books/form/confirmLeaving";
 import { showLoadingWhileReadingChanges } from "@/books/reading/showLoadingWhileReadingChanges";
 import type { ReadStatus } from "@/model/ReadStatus";
 import { readStatusLabel } from "@/model/ReadStatus";
@@ -13,7 +14,7 @@ import { ValueBox } from "@/ui/choices/ValueBox";
 import { showConfirmDialog, showMessageDialog } from "@/ui/dialogs/dialogs";
 import { StarRatingSection } from "@/ui/fields/StarRatingSection";
 import type { ScreenArgs } from "@/ui/navigation/screens";
-import { usePage } from "@/ui/navigation/useRoute";
+import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { DateTimeRow } from "@/ui/rows/DateTimeRow";
 import { showDurationPickerSheet } from "@/ui/sheets/showDurationPickerSheet";
@@ -41,6 +42,8 @@ export default function ReadSessionSavePage({ session }: ScreenArgs<"read_sessio
   const [state, viewModel] = useViewModel(() => new ReadSessionSaveViewModel(session));
   const { reading, place, isStillReading } = viewModel;
   const { dateFormat, timeFormat24, percentWithDecimalPoints } = settings;
+  // Times and positions are quickly chosen again, words are not.
+  useBackGuard(state.comment === session.comment ? undefined : confirmLeaving);
 
   async function save(): Promise<void> {
     const isSaved = await showLoadingWhileReadingChanges(() => viewModel.save());
