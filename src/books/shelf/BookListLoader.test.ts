@@ -80,6 +80,20 @@ test("open lists follow a book wherever it belongs, and keep one that stays", as
   await Promise.all([all("Dune", "Ulysses"), notStarted("Ulysses")]);
 });
 
+test("a book that is finished again, or whose end is corrected, gets its new place", async () => {
+  const books = locate(BookRepo);
+  const finished = (end: number) => ({ reads: [new ReadRecordModel({ status: "DONE", start: 1, end })] });
+  await books.putAll([book("Emma", 1, finished(10)), book("Dune", 2, finished(20))]);
+  const done = open(shelfQueries.done);
+  await done("Dune", "Emma");
+  const emma = await change("Emma", (record) => {
+    record.reads[0]!.end = 30;
+    record.refreshDerivedFields();
+  });
+  books.sendReadEnd("update", emma!);
+  await done("Emma", "Dune");
+});
+
 test("a list follows the settings that it depends on", async () => {
   await locate(BookRepo).putAll([
     book("B", 1, { reads: [reading("GIVE_UP")] }),

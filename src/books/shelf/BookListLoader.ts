@@ -37,6 +37,8 @@ export class BookListLoader extends PagedListLoader<BookEntry> {
   override start(): void {
     super.start();
     this.own(locate(SettingsBloc).stream.listen(({ settings }) => this.ask(this.queryOf(settings))));
+    // A book that was finished or given up, now or at another time than was noted, has another place.
+    this.own(locate(BookRepo).readEndEvents.listen(() => this.reloadSoon()));
   }
 
   private ask(query: BookQuery): void {
