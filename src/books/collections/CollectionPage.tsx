@@ -6,7 +6,6 @@ import type { ScreenArgs } from "@/ui/navigation/screens";
 import { WarningBanner } from "@/ui/rows/WarningBanner";
 import { useRecord } from "@/ui/useRecord";
 import { groupMenu } from "../groups/groupMenu";
-
 import { selectionTasks } from "../selection/selectionTasks";
 import { BooksListScreen } from "../shelf/BooksListScreen";
 import { collectionKind } from "./collectionKind";

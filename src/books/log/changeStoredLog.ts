@@ -3,7 +3,8 @@ import type { RentalModel } from "@/model/RentalModel";
 import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
 import { locate } from "@/state/locator";
 import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
-import { tellIfFailing } from "@/ui/dialogs/dialogs";
+import { translate } from "@/text/texts";
+import { showMessageDialog, tellIfFailing } from "@/ui/dialogs/dialogs";
 import { addEntries } from "../form/rememberEntries";
 
 interface Logs {
@@ -23,16 +24,19 @@ export async function changeStoredLog<L extends keyof Logs>(
   edit: (entries: readonly Logs[L][]) => readonly Logs[L][],
 ): Promise<boolean> {
   let entered: Logs[L][] = [];
-  const isStored = await tellIfFailing(() =>
-    locate(UpdateBookUseCase).change(bookKey, (book) => {
+  let stored: unknown;
+  const isDone = await tellIfFailing(async () => {
+    stored = await locate(UpdateBookUseCase).change(bookKey, (book) => {
       const before = book[log] as Logs[L][];
       const after = [...edit(before)];
       entered = after.filter((entry) => !before.includes(entry));
       Object.assign(book, { [log]: after });
       book.refreshNearestReturnDue();
-    }),
-  );
+    });
+  });
+  if (isDone && !stored) showMessageDialog(translate("books.gone.title"));
+  if (!stored) return false;
   const from = entered.map((entry) => entry.from);
-  if (isStored) await updateSettingFromScreen((settings) => addEntries(settings, places[log], from));
-  return isStored;
+  await updateSettingFromScreen((settings) => addEntries(settings, places[log], from));
+  return true;
 }

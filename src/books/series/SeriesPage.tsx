@@ -3,7 +3,6 @@ import type { SeriesModel } from "@/model/SeriesModel";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { useRecord } from "@/ui/useRecord";
 import { groupMenu } from "../groups/groupMenu";
-
 import { BooksListScreen } from "../shelf/BooksListScreen";
 import styles from "./SeriesPage.module.css";
 import { SeriesStatusChip } from "./SeriesStatusChip";
