@@ -49,6 +49,13 @@ export class SettingsBloc {
     this.redraw();
   }
 
+  /** The same for one setting. */
+  set<Name extends keyof SettingsModel>(name: Name, value: SettingsModel[Name]): void {
+    this.change((settings) => {
+      settings[name] = value;
+    });
+  }
+
   /** Stores the record as it is now, and tells everybody. */
   update(): Promise<void> {
     const saved = this.saved.then(() => this.save());

@@ -15,11 +15,7 @@ function HomeSettingsSheet() {
         title={translate("home.setting.showRemainTimeInIngBooks.title")}
         description={translate("home.setting.showRemainTimeInIngBooks.desc")}
         value={homeShowRemainTimeInIngBooks}
-        onToggle={(isOn) =>
-          locate(SettingsBloc).change((settings) => {
-            settings.homeShowRemainTimeInIngBooks = isOn;
-          })
-        }
+        onToggle={(isOn) => locate(SettingsBloc).set("homeShowRemainTimeInIngBooks", isOn)}
       />
     </div>
   );

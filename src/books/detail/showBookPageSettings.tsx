@@ -24,11 +24,7 @@ function BookPageSettingsSheet() {
       title={translate(`books.settings.${name}OneLine.title`)}
       description={translate(`books.settings.${name}OneLine.desc`)}
       value={settings[setting]}
-      onToggle={(isOn) =>
-        locate(SettingsBloc).change((record) => {
-          record[setting] = isOn;
-        })
-      }
+      onToggle={(isOn) => locate(SettingsBloc).set(setting, isOn)}
     />
   );
   return (

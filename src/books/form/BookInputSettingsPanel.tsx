@@ -23,11 +23,7 @@ export function BookInputSettingsPanel() {
       title={text(`${name}.title`)}
       description={text(`${name}.desc`)}
       value={settings[name]}
-      onToggle={(isOn) =>
-        locate(SettingsBloc).change((record) => {
-          record[name] = isOn;
-        })
-      }
+      onToggle={(isOn) => locate(SettingsBloc).set(name, isOn)}
     />
   );
   return (
@@ -50,11 +46,7 @@ function StyleChoice({ selected }: { selected: SingleSelectUiStyle }) {
     <SelectableCard
       group={group}
       isSelected={selected === style}
-      onSelect={() =>
-        locate(SettingsBloc).change((record) => {
-          record.singleSelectUiStyle = style;
-        })
-      }
+      onSelect={() => locate(SettingsBloc).set("singleSelectUiStyle", style)}
       aria-label={sample(style, "title")}
     >
       <span className={styles.title}>{sample(style, "title")}</span>

@@ -17,14 +17,7 @@ function ListDisplaySettingsSheet({ layout, switches = [] }: DisplayOptions) {
   const bloc = locate(SettingsBloc);
   return (
     <div className={styles.rows}>
-      <LayoutSwitch
-        layout={settings[layout]}
-        onSelect={(choice) =>
-          bloc.change((record) => {
-            record[layout] = choice;
-          })
-        }
-      />
+      <LayoutSwitch layout={settings[layout]} onSelect={(choice) => bloc.set(layout, choice)} />
       {switches.map(({ setting, text }) => (
         <Fragment key={setting}>
           <AppDivider color="var(--line)" />
@@ -32,11 +25,7 @@ function ListDisplaySettingsSheet({ layout, switches = [] }: DisplayOptions) {
             title={translate(`${text}.title`)}
             description={translate(`${text}.desc`)}
             value={settings[setting]}
-            onToggle={(isOn) =>
-              bloc.change((record) => {
-                record[setting] = isOn;
-              })
-            }
+            onToggle={(isOn) => bloc.set(setting, isOn)}
           />
         </Fragment>
       ))}

@@ -21,11 +21,7 @@ export default function AuthorNameFormatPage() {
         label={title}
         options={["nameFirst", "nameLast"].map((name) => translate(`bookSettings.authorNameFormat.${name}`))}
         selectedIndex={isNameFirst ? 0 : 1}
-        onSelect={(index) =>
-          locate(SettingsBloc).change((settings) => {
-            settings.isNameFirst = index === 0;
-          })
-        }
+        onSelect={(index) => locate(SettingsBloc).set("isNameFirst", index === 0)}
       />
     </SettingsPage>
   );

@@ -34,11 +34,7 @@ export default function ReadingBooksSettingPage() {
           label={title}
           options={METHODS.map(sample)}
           selectedIndex={METHODS.indexOf(readingProgressDisplayMethod)}
-          onSelect={(index) =>
-            locate(SettingsBloc).change((settings) => {
-              settings.readingProgressDisplayMethod = METHODS[index]!;
-            })
-          }
+          onSelect={(index) => locate(SettingsBloc).set("readingProgressDisplayMethod", METHODS[index]!)}
         />
       </TitledSection>
     </SettingsPage>

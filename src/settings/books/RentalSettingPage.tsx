@@ -52,11 +52,7 @@ export default function RentalSettingPage() {
             <SwitchTile
               title={text(name)}
               value={settings[setting]}
-              onToggle={(isOn) =>
-                locate(SettingsBloc).change((record) => {
-                  record[setting] = isOn;
-                })
-              }
+              onToggle={(isOn) => locate(SettingsBloc).set(setting, isOn)}
             />
           </div>
         ))}

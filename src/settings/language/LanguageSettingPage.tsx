@@ -17,9 +17,7 @@ const names = supportedAppLanguages.map(nativeLanguageName);
 function choose(language: string): void {
   // Who never chose one goes on following the device.
   if (language === currentAppLanguage()) return;
-  locate(SettingsBloc).change((settings) => {
-    settings.language = language;
-  });
+  locate(SettingsBloc).set("language", language);
 }
 
 /** The app changes its language when the page is closed: nobody has to find the way back in one he can't read. */

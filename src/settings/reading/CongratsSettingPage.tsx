@@ -20,10 +20,7 @@ export default function CongratsSettingPage() {
     value: settings[setting],
     onIcon: faCakeCandles,
     offIcon: faCakeCandles,
-    onToggle: (isOn: boolean) =>
-      locate(SettingsBloc).change((record) => {
-        record[setting] = isOn;
-      }),
+    onToggle: (isOn: boolean) => locate(SettingsBloc).set(setting, isOn),
   });
   return (
     <SettingsPage title={translate("congrats.title")} subtitle={translate("congrats.subtitle")}>

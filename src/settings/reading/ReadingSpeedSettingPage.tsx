@@ -14,9 +14,7 @@ declare module "@/ui/navigation/screens" {
 const FORMATS: readonly ReadingSpeedFormat[] = ["pagesPerMinute", "pagesPerHour"];
 
 function choose(index: number): void {
-  locate(SettingsBloc).change((settings) => {
-    settings.readingSpeedFormat = FORMATS[index]!;
-  });
+  locate(SettingsBloc).set("readingSpeedFormat", FORMATS[index]!);
 }
 
 export default function ReadingSpeedSettingPage() {

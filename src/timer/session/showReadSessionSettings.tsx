@@ -26,11 +26,7 @@ export function ReadSessionSettingsPanel() {
       title={translate(`readSession.setting.${name}.title`)}
       description={translate(`readSession.setting.${name}.desc`)}
       value={settings[setting]}
-      onToggle={(isOn) =>
-        locate(SettingsBloc).change((record) => {
-          record[setting] = isOn;
-        })
-      }
+      onToggle={(isOn) => locate(SettingsBloc).set(setting, isOn)}
     />
   );
   return (
