@@ -51,9 +51,12 @@ test("a start tidies up, and leads to the guide once", async () => {
 });
 
 test("a step that fails doesn't keep the reader out, but a lock that can't be checked does", async () => {
-  const { versions, lock } = await openShelf();
+  const { preferences, versions, lock } = await openShelf();
   vi.spyOn(versions, "get").mockRejectedValue(new Error("unreadable"));
-  expect((await runSplash()).destination).toBe("gotoHowToUse");
+  vi.spyOn(preferences, "setBool").mockRejectedValue(new Error("disk full"));
+  const state = await runSplash();
+  expect(state.destination).toBe("gotoHowToUse");
+  expect(state.failure).toBeUndefined();
   lock.hasLockNumbers.mockRejectedValue(new Error("unreadable"));
   expect(await runSplash()).toMatchObject({ destination: null, failure: expect.any(Error) });
 });

@@ -96,7 +96,10 @@ export class SplashViewModel extends ViewModel<SplashState> {
     const preferences = locate(PreferencesRepo);
     const knowsHowToUse = (await preferences.getBool("read_how_to_use")) || locate(UserBloc).isSignedIn;
     this.setState({ destination: knowsHowToUse ? "gotoNext" : "gotoHowToUse" });
-    await preferences.setBool("read_how_to_use", true);
+    // On a full disk the guide comes again, and nothing worse.
+    await preferences
+      .setBool("read_how_to_use", true)
+      .catch((error) => logError("That the guide was shown can't be stored", error));
   }
 
   private show(progress: number, textKey: string): void {
