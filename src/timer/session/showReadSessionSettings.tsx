@@ -4,7 +4,6 @@ import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
 import { SwitchRow } from "@/ui/choices/SwitchRow";
-import { AppDivider } from "@/ui/layout/AppDivider";
 import { showAppBottomSheet } from "@/ui/sheets/openSheet";
 import styles from "./showReadSessionSettings.module.css";
 
@@ -21,19 +20,14 @@ export async function showReadSessionSettings(): Promise<void> {
 
 export function ReadSessionSettingsPanel() {
   const settings = useSettings();
-  const row = (name: "showResult" | "showStreak", setting: "readSessionResultShow" | "streakShow") => (
-    <SwitchRow
-      title={translate(`readSession.setting.${name}.title`)}
-      description={translate(`readSession.setting.${name}.desc`)}
-      value={settings[setting]}
-      onToggle={(isOn) => locate(SettingsBloc).set(setting, isOn)}
-    />
-  );
   return (
     <div className={styles.panel}>
-      {row("showResult", "readSessionResultShow")}
-      <AppDivider color="var(--line)" />
-      {row("showStreak", "streakShow")}
+      <SwitchRow
+        title={translate("readSession.setting.showResult.title")}
+        description={translate("readSession.setting.showResult.desc")}
+        value={settings.readSessionResultShow}
+        onToggle={(isOn) => locate(SettingsBloc).set("readSessionResultShow", isOn)}
+      />
     </div>
   );
 }
