@@ -26,24 +26,17 @@ function namedArguments(args: TextArguments = {}): Record<string, TextArgument> 
   return Object.fromEntries(Object.entries(args).filter(([, value]) => value !== null));
 }
 
-/** English that stands in for a language written from right to left keeps its own direction: "6 books", not "books 6". */
-function inItsDirection(text: string): string {
-  const isStandIn = engine.dir() === "rtl" && !engine.hasResourceBundle(engine.language, "app");
-  return isStandIn ? `\u2066${text}\u2069` : text;
-}
-
 /** The text of a dotted key in the reader's language. A list of arguments fills {0}, {1}; `count` picks the plural. */
 export function translate(key: string, args?: TextArguments): string {
-  return inItsDirection(engine.t(key, namedArguments(args)));
+  return engine.t(key, namedArguments(args));
 }
 
 /** The text for a number of things, which is written in groups of thousands. */
 export function translateCount(key: string, count: number): string {
-  return inItsDirection(engine.t(key, { count, replace: { count: formatNumberGrouped(count) } }));
+  return engine.t(key, { count, replace: { count: formatNumberGrouped(count) } });
 }
 
 /** A short common text ("ok", "cancel"); empty for a key that is not there. */
 export function lookupText(key: string, args?: TextArguments): string {
-  if (!engine.exists(key, { ns: "short" })) return "";
-  return inItsDirection(engine.t(key, { ns: "short", ...namedArguments(args) }));
+  return engine.exists(key, { ns: "short" }) ? engine.t(key, { ns: "short", ...namedArguments(args) }) : "";
 }
