@@ -58,7 +58,7 @@ const page = await browser.newPage();
 page.setDefaultTimeout(5000);
 await page.emulateMedia({ reducedMotion: "reduce" });
 // The words stay English from right to left, too: for the taps, and for whoever looks.
-await page.route("**/res/*/ar.json", (route) => route.fulfill({ json: {} }));
+await page.route("**/res/*/ar.json", (route) => route.fulfill({ status: 404 }));
 
 /** What the reader can use now: the open page, or what lies over it. */
 const top = page.locator(":is([role=main], [role=dialog]):not([inert])").last();
@@ -128,7 +128,8 @@ async function takeScreen(picture: string, taps: string[]): Promise<void> {
 
 async function goHome(): Promise<void> {
   for (let i = 0; i < 5 && !(await mainPage.isVisible()); i++) await page.keyboard.press("Escape");
-  await top.getByRole("button", { name: "Home", exact: true }).click();
+  if (!(await mainPage.isVisible())) await page.goto(server.url);
+  await mainPage.getByRole("button").first().click();
 }
 
 async function takeElements(look: string, theme: string): Promise<void> {
