@@ -6,20 +6,15 @@ import type { BookFormState } from "./BookFormState";
 
 type EntryList = "bookLanguageList" | "purchaseFromList" | "rentalFromList";
 
+type Entered = Pick<BookFormState, "language"> & Partial<BookFormState>;
+
 /** Keeps the language and the places that were entered, to offer them the next time. */
-export async function rememberEntries({ language, purchases, rentals }: BookFormState): Promise<void> {
+export async function rememberEntries({ language, purchases = [], rentals = [] }: Entered): Promise<void> {
+  const placesIn = (log: readonly { from: string }[]) => log.map(({ from }) => from);
   await updateSettingFromScreen((settings) => {
     addEntries(settings, "bookLanguageList", [language]);
-    addEntries(
-      settings,
-      "purchaseFromList",
-      purchases.map((purchase) => purchase.from),
-    );
-    addEntries(
-      settings,
-      "rentalFromList",
-      rentals.map((rental) => rental.from),
-    );
+    addEntries(settings, "purchaseFromList", placesIn(purchases));
+    addEntries(settings, "rentalFromList", placesIn(rentals));
   });
 }
 

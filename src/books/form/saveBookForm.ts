@@ -44,7 +44,9 @@ export async function saveBookForm(
     await showMessageDialog(translate("books.gone.title"));
     return undefined;
   }
-  await rememberEntries(viewModel.state);
-  if (viewModel.bookKey === null) showBookToast(saved, translate("books.justAdded"));
+  const { state, bookKey } = viewModel;
+  // The places of a book on the shelf were entered long ago, and the reader may not want to be offered them any more.
+  await rememberEntries(bookKey === null ? state : { language: state.language });
+  if (bookKey === null) showBookToast(saved, translate("books.justAdded"));
   return saved;
 }
