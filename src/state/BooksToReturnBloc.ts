@@ -14,7 +14,7 @@ import type { SettingsBloc } from "./SettingsBloc";
 import { ViewModel } from "./ViewModel";
 
 interface BooksToReturnState {
-  /** The borrowed books that are still here. */
+  /** The borrowed books that are still here, those first that are due first. */
   books: readonly KeyedRecord<string, BookModel>[];
   /** The same by the day on which they are due, the first one first. */
   dueDays: readonly DueDayGroup[];
@@ -94,9 +94,8 @@ export class BooksToReturnBloc extends ViewModel<BooksToReturnState> {
   private async load(): Promise<void> {
     if (!this.isActive) return;
     await this.refreshDueDates.call(this.settings.settings.autoReturnOverdueRentals);
-    const books = await this.getBooksToReturn.call();
-    const dueDays = groupByDueDay(books);
-    this.setState({ books, dueDays });
+    const dueDays = groupByDueDay(await this.getBooksToReturn.call());
+    this.setState({ books: dueDays.flatMap(({ books }) => books), dueDays });
     await planReturnNotices(
       dueDays.map(({ day }) => day),
       this.settings.settings,
