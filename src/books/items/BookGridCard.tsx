@@ -56,9 +56,7 @@ export function BookGridCard(props: BookGridCardProps) {
         {isSelected !== undefined ? (
           <CheckDot size={width / 7} isMarked={isSelected} />
         ) : (
-          stars !== null && (
-            <StarRatingView rating={stars} size={width / 9} color="var(--star)" isVertical />
-          )
+          stars !== null && <StarRatingView rating={stars} size={width / 9} color="var(--star)" isVertical />
         )}
       </span>
       <div className={styles.words}>
