@@ -35,6 +35,10 @@ describe("the map of a book", () => {
     expect(book.title).toBe("The Neverending Story");
     expect(stored(book)).toEqual({ ...book, tagCount: 2 });
     expect(Object.keys(book.toJson())).toHaveLength(44);
+
+    // As the reader typed it into the form.
+    book.title = " Momo ";
+    expect(book.toJson().title).toBe("Momo");
   });
 
   test("a map with a title alone is a paper book that was not begun", () => {

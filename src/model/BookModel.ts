@@ -180,6 +180,7 @@ export class BookModel extends RecordBaseModel {
 
   toJson(): JsonMap {
     if (this.deleted) return this.baseJson();
+    this.cleanTexts();
     this.normalizeTags();
     this.tagCount = splitWords(this.tags).length;
     this.updateLastPurchase();

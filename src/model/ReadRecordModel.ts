@@ -140,7 +140,7 @@ export class ReadRecordModel extends RecordBaseModel {
     if (!isNewlyDone) return this.end;
     const lastPosition = this.lastPageLog()?.createdAt;
     if (!lastPosition) return Date.now();
-    return Math.max(lastPosition, ...this.readTimerList.map((log) => log.createdAt));
+    return Math.max(this.start, lastPosition, ...this.readTimerList.map((log) => log.createdAt));
   }
 
   /** The position that was reached last, whatever the order in which positions were entered. */

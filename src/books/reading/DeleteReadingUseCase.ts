@@ -54,12 +54,16 @@ export function deleteReadingAndRenumber(book: BookModel, nth: number): Map<numb
   const newNumbers = new Map(book.reads.map((read, index) => [read.nth, index + 1]));
   for (const read of book.reads) read.nth = newNumbers.get(read.nth)!;
   book.refreshDerivedFields();
-  if (isLatest) book.curPage = positionAfter(book);
+  if (isLatest) returnToLatestRead(book);
   return newNumbers;
 }
 
-/** Where the last reading that is left has brought the reader. */
-function positionAfter(book: BookModel): number {
+/** The book is where the last reading that is left has brought the reader, in the form in which it was read then. */
+function returnToLatestRead(book: BookModel): void {
   const read = book.latestRead();
-  return read?.status === "DONE" ? book.totalPage : (read?.page ?? 0);
+  book.curPage = 0;
+  if (!read) return;
+  const { bookType, pageType, totalPage, realTotalPage, status, page } = read;
+  const curPage = status === "DONE" ? totalPage : page;
+  Object.assign(book, { bookType, pageType, totalPage, realTotalPage, curPage });
 }

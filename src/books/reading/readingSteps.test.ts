@@ -78,6 +78,9 @@ test("a reading that is finished ended with its last position or a session after
   await app.read({ seconds: 600 });
   vi.setSystemTime(days(8));
   expect(await finish(3)).toBe(days(6).getTime());
+  await app.startReading.call("b");
+  await app.read({ page: 20, sessionTime: days(7) });
+  expect(await finish(4)).toBe(days(8).getTime());
   expect((await app.stored()).value.curPage).toBe(300);
   expect(await app.endReading.call("b", { nth: 7, status: "DONE", star: 0, comment: "", isNew: true })).toBe(
     false,
@@ -141,6 +144,12 @@ test("notes belong to the reading that begins, and go with it or move up when on
   expect((await app.stored()).value.curPage).toBe(300);
   await app.deleteReading.call("b", 1);
   expect((await app.stored()).value).toMatchObject({ curPage: 0, statusList: ["NOT_STARTED"] });
+});
+
+test("when the latest reading is deleted, the book is back in the form of the one before", async () => {
+  const app = await readTwice();
+  await app.deleteReading.call("b", 2);
+  expect((await app.stored()).value).toMatchObject({ bookType: "paperBook", totalPage: 300, curPage: 300 });
 });
 
 test("a reading as text", async () => {
