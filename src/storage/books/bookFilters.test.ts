@@ -36,7 +36,11 @@ async function shelf() {
       purchases: [new PurchaseModel()],
     }),
     wish: new BookModel("Éclair's 'recipes'", { wishlist: true, tags: "#seaside", seriesKey: "s1" }),
-    left: new BookModel("Left", { reads: [read(1, "GIVE_UP", 60)], collectionKeys: ["c22"], isbn: "979HAR" }),
+    left: new BookModel("Left", {
+      reads: [read(1, "GIVE_UP", 60)],
+      collectionKeys: ["c22"],
+      isbn: "9791234567896",
+    }),
   };
   const records = Object.entries(books).map(([key, book]) => new KeyedRecord(key, book));
   await storage.books.putAll(records);
@@ -49,7 +53,6 @@ const cases: [BookFilterOptions, string[]][] = [
   [{ statuses: ["DONE"], bookTypes: ["paperBook", "hardCover"] }, ["harbour"]],
   [{ statuses: ["GIVE_UP"] }, ["left", "sums"]],
   [{ statuses: ["GIVE_UP"], includeDoneBooks: false }, ["left"]],
-  [{ onlyDoneBooks: true }, ["harbour", "sums"]],
   [{ wishlistMode: "wishlistOnly" }, ["wish"]],
   [{ wishlistMode: "excludeWishlist" }, ["harbour", "left", "sums"]],
   [{ purchasedOnly: true }, ["sums"]],
@@ -57,7 +60,7 @@ const cases: [BookFilterOptions, string[]][] = [
   [{ seriesKey: "s1" }, ["wish"]],
   [{ tag: "#sea" }, ["harbour"]],
   [{ query: "HAR" }, ["harbour", "sums"]],
-  [{ query: "har", bookFields: ["isbn"], creatorFields: [] }, ["left"]],
+  [{ query: "97912" }, ["left"]],
   [{ query: "1+1 i" }, ["sums"]],
   [{ query: "éc" }, ["wish"]],
   [{ query: "ÉMILE" }, ["harbour"]],

@@ -1,6 +1,6 @@
 import type { BookType } from "@/model/BookType";
 import type { ReadStatus } from "@/model/ReadStatus";
-import { combineFiltersOr, equals, inList, isNull, isSet, like, type RecordFilter } from "../RecordFilter";
+import { combineFiltersOr, equals, inList, isNull, like, type RecordFilter } from "../RecordFilter";
 
 export type WishlistMode = "all" | "excludeWishlist" | "wishlistOnly";
 
@@ -8,10 +8,8 @@ export type WishlistMode = "all" | "excludeWishlist" | "wishlistOnly";
 export interface BookFilterOptions {
   /** Of these books only. */
   keys?: readonly string[];
-  /** Looked for in the fields below, letter case aside. */
+  /** Looked for in all that names a book, letter case aside. */
   query?: string;
-  bookFields?: readonly string[];
-  creatorFields?: readonly string[];
   statuses?: readonly ReadStatus[];
   bookTypes?: readonly BookType[];
   wishlistMode?: WishlistMode;
@@ -21,17 +19,13 @@ export interface BookFilterOptions {
   purchasedOnly?: boolean;
   /** Off: without books that were ever read to the end. */
   includeDoneBooks?: boolean;
-  onlyDoneBooks?: boolean;
 }
 
-const BOOK_FIELDS = ["title", "publisher", "tags"];
-const CREATOR_FIELDS = ["authors", "translators", "illustrators", "narrators"];
+const SEARCHED = "isbn title publisher tags authors translators illustrators narrators".split(" ");
 
 export function buildBookFilters({
   keys,
   query = "",
-  bookFields = BOOK_FIELDS,
-  creatorFields = CREATOR_FIELDS,
   statuses = [],
   bookTypes = [],
   wishlistMode = "all",
@@ -40,13 +34,10 @@ export function buildBookFilters({
   tag,
   purchasedOnly = false,
   includeDoneBooks = true,
-  onlyDoneBooks = false,
 }: BookFilterOptions): RecordFilter[] {
   const filters: RecordFilter[] = [];
   if (keys) filters.push(inList("_key", keys));
-  if (query !== "") {
-    filters.push(combineFiltersOr([...bookFields, ...creatorFields].map((field) => like(field, query))));
-  }
+  if (query !== "") filters.push(combineFiltersOr(SEARCHED.map((field) => like(field, query))));
   if (statuses.length > 0) {
     filters.push(
       combineFiltersOr(statuses.map((status) => equals("status_list", status, { anyInList: true }))),
@@ -63,7 +54,6 @@ export function buildBookFilters({
   if (tag !== undefined) filters.push(tagFilter(tag));
   if (purchasedOnly) filters.push(equals("is_purchased", true));
   if (!includeDoneBooks) filters.push(isNull("last_read_done_date"));
-  if (onlyDoneBooks) filters.push(isSet("last_read_done_date"));
   return filters;
 }
 
