@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import type { BookQuery } from "@/books/shelf/BookListLoader";
+import type { BookQuery } from "@/books/shelf/BookQuery";
 import { BookModel } from "@/model/BookModel";
 import { ReadRecordModel } from "@/model/ReadRecordModel";
 import type { ReadStatus } from "@/model/ReadStatus";

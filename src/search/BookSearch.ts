@@ -1,5 +1,5 @@
-import type { BookQuery } from "@/books/shelf/BookListLoader";
 import { BookListLoader } from "@/books/shelf/BookListLoader";
+import type { BookQuery } from "@/books/shelf/BookQuery";
 import { isSameValue } from "@/model/isSameValue";
 import { Debouncer } from "@/state/Debouncer";
 import { ViewModel } from "@/state/ViewModel";

@@ -1,7 +1,7 @@
 import { useCallback } from "react";
 import type { BookEntry, BookItemLook } from "@/books/items/BookItemLook";
 import { BookItemsView } from "@/books/items/BookItemsView";
-import type { BookQuery } from "@/books/shelf/BookListLoader";
+import type { BookQuery } from "@/books/shelf/BookQuery";
 import type { BooksLayout } from "@/model/settingsOptions";
 import { translate } from "@/text/texts";
 import { SearchField } from "@/ui/fields/SearchField";

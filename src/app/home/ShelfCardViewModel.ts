@@ -1,11 +1,10 @@
 import type { BookEntry } from "@/books/items/BookItemLook";
-import type { BookQuery } from "@/books/shelf/BookListLoader";
+import { type BookQuery, sortedQuery } from "@/books/shelf/BookQuery";
 import { isSameValue } from "@/model/isSameValue";
 import type { SettingsModel } from "@/model/SettingsModel";
 import { locate } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
-import { bookSortOfKey } from "@/storage/books/BookSort";
 import { CountBooksUseCase } from "@/storage/books/CountBooksUseCase";
 import { GetBooksUseCase } from "@/storage/books/GetBooksUseCase";
 import { HomeCardViewModel } from "./HomeCardViewModel";
@@ -28,28 +27,22 @@ export class ShelfCardViewModel extends HomeCardViewModel<ShelfCardState> {
   }
 
   override start(): void {
-    let asked = this.query();
+    let asked = sortedQuery(this.queryOf);
     this.follow(locate(BookRepo).changes);
     this.follow(locate(SettingsBloc).stream, () => {
       const before = asked;
-      asked = this.query();
+      asked = sortedQuery(this.queryOf);
       return !isSameValue(asked, before);
     });
     super.start();
   }
 
   protected async load(): Promise<ShelfCardState> {
-    const query = this.query();
+    const query = sortedQuery(this.queryOf);
     const [books, count] = await Promise.all([
       this.limit > 0 ? locate(GetBooksUseCase).call({ ...query, limit: this.limit }) : [],
       locate(CountBooksUseCase).call(query),
     ]);
     return { books, count };
-  }
-
-  private query() {
-    const { settings } = locate(SettingsBloc);
-    const { sortKey, ...filter } = this.queryOf(settings);
-    return { ...filter, sort: bookSortOfKey(sortKey, settings.isNameFirst) };
   }
 }

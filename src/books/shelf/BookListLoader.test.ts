@@ -9,7 +9,8 @@ import { memoryServices } from "@/state/memoryServices";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
-import { BookListLoader, type BookQuery } from "./BookListLoader";
+import { BookListLoader } from "./BookListLoader";
+import type { BookQuery } from "./BookQuery";
 import { shelfQueries } from "./shelfQueries";
 
 const lists: BookListLoader[] = [];
@@ -113,4 +114,21 @@ test("a list follows the settings that it depends on", async () => {
     settings.giveUpBooksSortType = "titleDESC";
   });
   await givenUp("C", "B", "A");
+});
+
+test("a list by author follows the way in which names are sorted", async () => {
+  await choose((settings) => {
+    settings.isNameFirst = true;
+    settings.allBooksSortType = "authorASC";
+  });
+  await locate(BookRepo).putAll([
+    book("Emma", 1, { authors: ["Jane Austen"] }),
+    book("Dune", 2, { authors: ["Frank Herbert"] }),
+  ]);
+  const all = open(shelfQueries.all);
+  await all("Emma", "Dune");
+  await choose((settings) => {
+    settings.isNameFirst = false;
+  });
+  await all("Dune", "Emma");
 });

@@ -4,47 +4,37 @@ import { locate } from "@/state/locator";
 import { PagedListLoader } from "@/state/PagedListLoader";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
-import { bookSortOfKey } from "@/storage/books/BookSort";
-import type { BookFilterOptions } from "@/storage/books/bookFilters";
 import { CountBooksUseCase } from "@/storage/books/CountBooksUseCase";
 import { GetBooksUseCase } from "@/storage/books/GetBooksUseCase";
 import type { BookEntry } from "../items/BookItemLook";
-
-/** Which books a list has, and in which order. */
-export interface BookQuery extends BookFilterOptions {
-  sortKey: string;
-}
+import { type BookQuery, sortedQuery } from "./BookQuery";
 
 /** A list of the reader's books, in step with the books and with the settings that its query depends on. */
 export class BookListLoader extends PagedListLoader<BookEntry> {
-  private asked: BookQuery;
-
   constructor(private readonly queryOf: (settings: SettingsModel) => BookQuery) {
-    const { settings } = locate(SettingsBloc);
+    const query = () => sortedQuery(queryOf);
     super({
       load: ({ keys: asked, ...page }) => {
-        const { sortKey, keys: own, ...filter } = queryOf(settings);
-        const sort = bookSortOfKey(sortKey, settings.isNameFirst);
+        const { keys: own, ...list } = query();
         const keys = own && asked ? asked.filter((key) => own.includes(key)) : (asked ?? own);
-        return locate(GetBooksUseCase).call({ ...filter, ...page, keys, sort });
+        return locate(GetBooksUseCase).call({ ...list, ...page, keys });
       },
-      count: () => locate(CountBooksUseCase).call(queryOf(settings)),
+      count: () => locate(CountBooksUseCase).call(query()),
       changes: locate(BookRepo).changes,
     });
-    this.asked = queryOf(settings);
   }
 
   override start(): void {
+    let asked = sortedQuery(this.queryOf);
     super.start();
-    this.own(locate(SettingsBloc).stream.listen(({ settings }) => this.ask(this.queryOf(settings))));
+    const follow = () => {
+      const before = asked;
+      asked = sortedQuery(this.queryOf);
+      if (!isSameValue(asked.sort, before.sort)) void this.restart();
+      else if (!isSameValue(asked, before)) void this.reload();
+    };
+    this.own(locate(SettingsBloc).stream.listen(follow));
     // A book that was finished or given up, now or at another time than was noted, has another place.
     this.own(locate(BookRepo).readEndEvents.listen(() => this.reloadSoon()));
-  }
-
-  private ask(query: BookQuery): void {
-    const before = this.asked;
-    this.asked = query;
-    if (query.sortKey !== before.sortKey) void this.restart();
-    else if (!isSameValue(query, before)) void this.reload();
   }
 }

@@ -4,7 +4,7 @@ import type { BooksLayout } from "@/model/settingsOptions";
 import type { AddTarget } from "../add/AddTarget";
 import type { BookItemLook } from "../items/BookItemLook";
 import type { SelectionTask } from "../selection/selectionTasks";
-import type { BookQuery } from "./BookListLoader";
+import type { BookQuery } from "./BookQuery";
 
 /** The settings that hold values of a type. */
 type SettingOf<T> = {

@@ -1,5 +1,5 @@
 import type { SettingsModel } from "@/model/SettingsModel";
-import type { BookQuery } from "./BookListLoader";
+import type { BookQuery } from "./BookQuery";
 
 /** Which books each list of the shelf has: for its page, and for whoever shows or counts them elsewhere. */
 export const shelfQueries = {
