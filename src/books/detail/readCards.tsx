@@ -50,7 +50,7 @@ export function PausedReadCard({ book, read, settings }: ReadCardProps) {
 
 /** The first reading of a book, or another one. */
 export function StartReadCard({ book }: { book: Book }) {
-  const isFirst = book.value.reads.length === 0;
+  const isFirst = book.value.reads.every(({ status }) => status === "NOT_STARTED");
   return (
     <StepCard
       icon={isFirst ? faBookOpen : faRotateRight}

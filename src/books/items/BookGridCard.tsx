@@ -29,8 +29,7 @@ interface BookGridCardProps {
 export function BookGridCard(props: BookGridCardProps) {
   const { book, width, look, reading, isSelected, onTap, onLongPress } = props;
   const { value } = book;
-  const showsNumber =
-    value.hasSeriesLink() && (look.showsSeriesNumber || (look.seriesKey ?? "") === value.seriesKey);
+  const showsNumber = value.hasSeriesLink() && look.seriesKey === value.seriesKey;
   const stars = look.showsStars ? starsOfItem(value, reading) : null;
   return (
     <CardBox

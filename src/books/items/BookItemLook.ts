@@ -9,12 +9,11 @@ export interface BookItemLook {
   /** Tells of the latest reading with this status. */
   statusForReading?: ReadStatus;
   showsStars?: boolean;
+  showsStatusIcon?: boolean;
+  /** The series whose list this is: its books show their number. */
+  seriesKey?: string;
   // In the grid:
   showsProgress?: boolean;
-  showsStatusIcon?: boolean;
-  showsSeriesNumber?: boolean;
-  /** The series whose list this is: its books always show their number. */
-  seriesKey?: string;
   // In the list:
   showsTotalLength?: boolean;
   showsPurchaseDate?: boolean;

@@ -31,11 +31,7 @@ export default function ShelfScreen() {
   const [{ entries, count, status, turn }, books] = useViewModel(() => new BookListLoader(shelfQueries.done));
   const loadMore = useCallback(() => void books.loadMore(), [books]);
   const { achievementSortType: sortKey, achievementBooksLayout: layout } = settings;
-  const look = useSame({
-    statusForReading: "DONE" as const,
-    showsStars: settings.showStarsInAchievement,
-    ...lookOfOrder(sortKey),
-  });
+  const look = useSame({ showsStars: settings.showStarsInAchievement, ...lookOfOrder(sortKey) });
 
   const search = {
     icon: faMagnifyingGlass,
