@@ -1,3 +1,4 @@
+import { listenVisibility } from "@/platform/appVisibility";
 import { logError } from "@/platform/log";
 import { Debouncer } from "@/state/Debouncer";
 import { ViewModel } from "@/state/ViewModel";
@@ -14,6 +15,8 @@ export abstract class HomeCardViewModel<S extends object> extends ViewModel<S> {
 
   override start(): void {
     this.own(() => this.reloading.cancel());
+    // Another day may have begun, and the cards count days.
+    this.own(listenVisibility((isVisible) => isVisible && this.reloading.trigger()));
     void this.reload();
   }
 

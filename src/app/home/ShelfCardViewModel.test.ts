@@ -13,10 +13,14 @@ let books: BookRepo;
 let time = 0;
 
 beforeEach(async () => {
+  vi.stubGlobal("document", Object.assign(new EventTarget(), { visibilityState: "visible" }));
   ({ books } = await memoryServices());
 });
 
-afterEach(() => resetLocator());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  return resetLocator();
+});
 
 function add(title: string, status?: ReadStatus): Promise<unknown> {
   time++;
@@ -77,6 +81,16 @@ test("a tile counts what its list shows, also after that was told to show someth
   });
   await settings.update();
   await isShown([], 1);
+  card.dispose();
+});
+
+test("a card is drawn anew for a reader who comes back, perhaps on another day", async () => {
+  await add("Emma", "READING");
+  const { card, isShown } = await show(new ReadingBooksListViewModel());
+  await isShown(["Emma"], 1);
+  const before = card.state;
+  document.dispatchEvent(new Event("visibilitychange"));
+  await vi.waitFor(() => expect(card.state).not.toBe(before));
   card.dispose();
 });
 
