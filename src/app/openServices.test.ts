@@ -1,11 +1,10 @@
 import { expect, test } from "vitest";
 import { BookModel } from "@/model/BookModel";
-import { isRegistered, locate, register } from "@/state/locator";
+import { isRegistered, locate, register, registerAll } from "@/state/locator";
 import { PublisherBloc } from "@/state/PublisherBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { memoryStorage } from "@/storage/memoryStorage";
 import { closeServices } from "./openServices";
-import { registerAll } from "./registrations";
 
 test("before a new start changes are finished, nobody follows any more, and the files are closed", async () => {
   const storage = await memoryStorage();

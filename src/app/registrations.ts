@@ -10,13 +10,12 @@ import { LockKeys } from "@/settings/lock/LockKeys";
 import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
 import { CreatorBloc } from "@/state/CreatorBloc";
 import { AppEventBus, ReadSessionEventBus, TutorialEventBus, UiEventBus } from "@/state/eventBuses";
-import { locate, register } from "@/state/locator";
+import { locate, register, registerAll } from "@/state/locator";
 import { PublisherBloc } from "@/state/PublisherBloc";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { TagBloc } from "@/state/TagBloc";
 import { ThemeBloc } from "@/state/ThemeBloc";
 import { UserBloc } from "@/state/UserBloc";
-import { MergeDuplicateTagsUseCase } from "@/storage/names/MergeDuplicateTagsUseCase";
 import { openStorage } from "@/storage/openStorage";
 import { recordUseCases } from "@/storage/recordUseCases";
 import { SaveReadSessionUseCase } from "@/timer/session/SaveReadSessionUseCase";
@@ -59,11 +58,11 @@ export async function registerServices(tab: AppTab): Promise<void> {
   );
 
   const { books, tags, publishers } = storage;
-  const { bookEvents, refreshReturnDueDates, getBooksToReturn } = useCases;
+  const { bookEvents, mergeDuplicateTags, refreshReturnDueDates, getBooksToReturn } = useCases;
   register(SettingsBloc, () => new SettingsBloc(storage.settings));
   register(ThemeBloc, () => new ThemeBloc(locate(SettingsBloc)));
   register(UserBloc, () => new UserBloc(locate(AuthService), storage.user));
-  register(TagBloc, () => new TagBloc(books, tags, new MergeDuplicateTagsUseCase(tags), bookEvents));
+  register(TagBloc, () => new TagBloc(books, tags, mergeDuplicateTags, bookEvents));
   register(CreatorBloc, () => new CreatorBloc(books, storage, bookEvents));
   register(PublisherBloc, () => new PublisherBloc(books, publishers));
   register(
@@ -75,10 +74,3 @@ export async function registerServices(tab: AppTab): Promise<void> {
 
 /** These follow the books from the start on, whether a page asks for them or not. */
 export const stateHolders = [TagBloc, CreatorBloc, PublisherBloc];
-
-/** Each of these is found by its own class. */
-export function registerAll(instances: Record<string, object>): void {
-  for (const instance of Object.values(instances)) {
-    register(instance.constructor as new () => object, () => instance);
-  }
-}

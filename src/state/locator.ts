@@ -10,6 +10,13 @@ export function register<T>(type: Class<T>, make: () => T): void {
   instances.delete(type);
 }
 
+/** Registers instances that are there already, each under its own class. */
+export function registerAll(instances: Record<string, object>): void {
+  for (const instance of Object.values(instances)) {
+    register(instance.constructor as Class<object>, () => instance);
+  }
+}
+
 /** The one instance of a registered class. */
 export function locate<T>(type: Class<T>): T {
   if (instances.has(type)) return instances.get(type) as T;
