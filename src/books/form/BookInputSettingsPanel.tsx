@@ -1,6 +1,6 @@
 import { useId } from "react";
 import type { SingleSelectUiStyle } from "@/model/settingsOptions";
-import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
+import { showSettingsSheet } from "@/settings/showSettingsSheet";
 import { locate } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
@@ -10,7 +10,6 @@ import { ChoiceChipsView } from "@/ui/choices/ChipChoiceGroup";
 import { SelectableCard } from "@/ui/choices/SelectableCard";
 import { ValueBox } from "@/ui/choices/ValueBox";
 import { AppDivider } from "@/ui/layout/AppDivider";
-import { showAppBottomSheet } from "@/ui/sheets/openSheet";
 import styles from "./BookInputSettingsPanel.module.css";
 
 const text = (key: string) => translate(`books.input.setting.${key}`);
@@ -75,12 +74,6 @@ function StyleChoice({ selected }: { selected: SingleSelectUiStyle }) {
 }
 
 /** The same in a sheet, over the form that follows it. */
-export async function openBookInputSettings(): Promise<void> {
-  const panel = (
-    <div className={styles.sheet}>
-      <BookInputSettingsPanel />
-    </div>
-  );
-  await showAppBottomSheet(panel, { title: text("title"), hasDivider: true });
-  await updateSettingFromScreen();
+export function openBookInputSettings(): Promise<void> {
+  return showSettingsSheet(text("title"), <BookInputSettingsPanel />);
 }

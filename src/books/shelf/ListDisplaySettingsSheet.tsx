@@ -1,22 +1,19 @@
 import { Fragment } from "react";
-import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
+import { showSettingsSheet } from "@/settings/showSettingsSheet";
 import { locate } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
 import { CheckSwitchRow } from "@/ui/choices/CheckSwitchRow";
 import { AppDivider } from "@/ui/layout/AppDivider";
-import { showAppBottomSheet } from "@/ui/sheets/openSheet";
 import type { DisplayOptions } from "./BookListVariant";
 import { LayoutSwitch } from "./LayoutSwitch";
-import styles from "./ListDisplaySettingsSheet.module.css";
 
-/** How a list is shown. Each change is seen at once, and stored when the sheet closes. */
-function ListDisplaySettingsSheet({ layout, switches = [] }: DisplayOptions) {
+function ListDisplaySettings({ layout, switches = [] }: DisplayOptions) {
   const settings = useSettings();
   const bloc = locate(SettingsBloc);
   return (
-    <div className={styles.rows}>
+    <>
       <LayoutSwitch layout={settings[layout]} onSelect={(choice) => bloc.set(layout, choice)} />
       {switches.map(({ setting, text }) => (
         <Fragment key={setting}>
@@ -29,14 +26,11 @@ function ListDisplaySettingsSheet({ layout, switches = [] }: DisplayOptions) {
           />
         </Fragment>
       ))}
-    </div>
+    </>
   );
 }
 
-export async function openListDisplaySettings(options: DisplayOptions): Promise<void> {
-  await showAppBottomSheet(<ListDisplaySettingsSheet {...options} />, {
-    title: translate(options.title),
-    hasDivider: true,
-  });
-  await updateSettingFromScreen();
+/** How a list is shown. */
+export function openListDisplaySettings(options: DisplayOptions): Promise<void> {
+  return showSettingsSheet(translate(options.title), <ListDisplaySettings {...options} />);
 }
