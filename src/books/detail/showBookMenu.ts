@@ -7,8 +7,6 @@ import {
   type IconDefinition,
 } from "@fortawesome/free-solid-svg-icons";
 import type { BookModel } from "@/model/BookModel";
-import { locate } from "@/state/locator";
-import { SettingsBloc } from "@/state/SettingsBloc";
 import { lookupText, translate } from "@/text/texts";
 import { showLoadingWhile } from "@/ui/dialogs/dialogs";
 import { pushPage } from "@/ui/navigation/navigator";
@@ -76,12 +74,9 @@ export async function showBookMenu(book: BookModel, viewModel: BookDetailViewMod
 }
 
 async function confirmDelete(viewModel: BookDetailViewModel): Promise<void> {
-  const message = translate("books.delete.confirm.message");
   const isWanted = await showTypedNumberDeleteConfirmDialog({
     title: translate("books.delete.confirm.title"),
-    mode: locate(SettingsBloc).settings.deleteModalType,
-    message,
-    messageWithNumber: message,
+    message: translate("books.delete.confirm.message"),
   });
   if (isWanted) await showLoadingWhile(() => viewModel.delete());
 }

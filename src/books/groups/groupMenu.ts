@@ -2,7 +2,6 @@ import { faTrashCan } from "@fortawesome/free-regular-svg-icons";
 import { faEllipsisVertical, faPen, faSliders } from "@fortawesome/free-solid-svg-icons";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { locate } from "@/state/locator";
-import { SettingsBloc } from "@/state/SettingsBloc";
 import type { GroupModel } from "@/storage/groups/GroupsWithBooksUseCase";
 import { lookupText, translate } from "@/text/texts";
 import { showLoadingWhile, tellIfFailing } from "@/ui/dialogs/dialogs";
@@ -53,12 +52,9 @@ async function rename<G extends GroupModel>(kind: GroupKind<G>, { key, value }: 
 }
 
 async function confirmDelete<G extends GroupModel>(kind: GroupKind<G>, group: KeyedRecord<string, G>) {
-  const message = translate(`${kind.name}.delete.desc`);
   const isWanted = await showTypedNumberDeleteConfirmDialog({
     title: translate(`${kind.name}.delete.title`),
-    mode: locate(SettingsBloc).settings.deleteModalType,
-    message,
-    messageWithNumber: message,
+    message: translate(`${kind.name}.delete.desc`),
   });
   if (!isWanted) return;
   const isGone = await showLoadingWhile(() => locate(kind.delete).call(group));

@@ -101,7 +101,6 @@ async function confirmDelete(entry: TimelineEntry): Promise<void> {
   const consequence = isEnd ? `${translate("books.timeline.deleteEnd")}\n\n` : "";
   const isWanted = await showTypedNumberDeleteConfirmDialog({
     title: lookupText("delete"),
-    mode: locate(SettingsBloc).settings.deleteModalType,
     message: consequence + lookupText("deleteConfirmMessage"),
     messageWithNumber: consequence + lookupText("deleteConfirmMessageWithNumbers"),
   });

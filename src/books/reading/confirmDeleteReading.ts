@@ -2,7 +2,6 @@ import type { BookModel } from "@/model/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { ReadRecordModel } from "@/model/ReadRecordModel";
 import { locate } from "@/state/locator";
-import { SettingsBloc } from "@/state/SettingsBloc";
 import { lookupText, translate } from "@/text/texts";
 import { showLoadingWhile } from "@/ui/dialogs/dialogs";
 import { showTypedNumberDeleteConfirmDialog } from "@/ui/sheets/showTypedNumberDeleteConfirmDialog";
@@ -16,7 +15,6 @@ export async function confirmDeleteReading(
   const message = translate("books.readLog.delete.message");
   const isWanted = await showTypedNumberDeleteConfirmDialog({
     title: translate("books.readLog.delete.title"),
-    mode: locate(SettingsBloc).settings.deleteModalType,
     message: `${message}\n\n${lookupText("deleteConfirmMessage")}`,
     messageWithNumber: `${message}\n\n${lookupText("deleteConfirmMessageWithNumbers")}`,
   });

@@ -2,7 +2,6 @@ import { faTrashCan } from "@fortawesome/free-regular-svg-icons";
 import { faHeart, faHeartCrack, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
 import type { BookModel } from "@/model/BookModel";
 import { locate } from "@/state/locator";
-import { SettingsBloc } from "@/state/SettingsBloc";
 import { DeleteBooksUseCase } from "@/storage/books/DeleteBooksUseCase";
 import { UNCHANGED } from "@/storage/SyncingRepo";
 import { translate, translateCount } from "@/text/texts";
@@ -52,12 +51,9 @@ export const selectionTasks: readonly SelectionTask[] = [
 ];
 
 async function deleteBooks(keys: readonly string[], selection: BookSelection): Promise<void> {
-  const message = translate("books.selectedActions.deleteConfirm.message");
   const isWanted = await showTypedNumberDeleteConfirmDialog({
     title: translateCount("books.selectedActions.deleteConfirm.title", keys.length),
-    mode: locate(SettingsBloc).settings.deleteModalType,
-    message,
-    messageWithNumber: message,
+    message: translate("books.selectedActions.deleteConfirm.message"),
   });
   if (!isWanted) return;
 

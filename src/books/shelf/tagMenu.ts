@@ -2,7 +2,6 @@ import { faTrashCan } from "@fortawesome/free-regular-svg-icons";
 import { faPen } from "@fortawesome/free-solid-svg-icons";
 import { tagName } from "@/model/tagName";
 import { locate } from "@/state/locator";
-import { SettingsBloc } from "@/state/SettingsBloc";
 import { RemoveTagUseCase, RenameTagUseCase } from "@/storage/names/tagUseCases";
 import { lookupText, translate } from "@/text/texts";
 import { showLoadingWhile } from "@/ui/dialogs/dialogs";
@@ -47,7 +46,6 @@ async function renameTag(tag: string): Promise<string> {
 async function removeTag(tag: string): Promise<string> {
   const isWanted = await showTypedNumberDeleteConfirmDialog({
     title: translate("tags.batchDelete.title"),
-    mode: locate(SettingsBloc).settings.deleteModalType,
     message: lookupText("deleteConfirmMessage"),
     messageWithNumber: lookupText("deleteConfirmMessageWithNumbers"),
   });

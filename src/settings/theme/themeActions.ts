@@ -3,8 +3,6 @@ import { logError } from "@/platform/log";
 import { pickFile } from "@/platform/pickFile";
 import { shareFiles } from "@/platform/share";
 import { CheckLock } from "@/state/CheckLock";
-import { locate } from "@/state/locator";
-import { SettingsBloc } from "@/state/SettingsBloc";
 import { translate } from "@/text/texts";
 import { showMessageDialog } from "@/ui/dialogs/dialogs";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
@@ -41,12 +39,9 @@ export async function importThemeFile(): Promise<void> {
 }
 
 export async function deleteTheme(theme: ThemeModel): Promise<void> {
-  const message = translate("themeSettings.color.delete.message");
   const isAllowed = await showTypedNumberDeleteConfirmDialog({
     title: translate("themeSettings.color.delete.title"),
-    mode: locate(SettingsBloc).settings.deleteModalType,
-    message,
-    messageWithNumber: message,
+    message: translate("themeSettings.color.delete.message"),
   });
   if (isAllowed) await updateSettingFromScreen((settings) => deleteCustomTheme(settings, theme));
 }
