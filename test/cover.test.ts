@@ -53,10 +53,17 @@ test("a large photo becomes a small cover; one from the web takes its place, and
   await button(/^A new book/).click();
   await page.getByRole("textbox", { name: "Title" }).fill("Emma");
   await page.getByRole("textbox", { name: "Total pages" }).fill("474");
-  await button("Choose a cover").click();
-  const asked = page.waitForEvent("filechooser");
-  await button("Choose a picture").click();
-  await takePhoto((await asked).element());
+  const askFor = async (source: string) => {
+    await button("Choose a cover").click();
+    const asked = page.waitForEvent("filechooser");
+    await button(source).click();
+    return (await asked).element();
+  };
+  // A phone opens its camera for any field with this mark, whatever it says.
+  expect(await (await askFor("Take a photo")).getAttribute("capture")).toBe("environment");
+  const field = await askFor("Choose a picture");
+  expect(await field.getAttribute("capture")).toBeNull();
+  await takePhoto(field);
   await button("Use this part").click();
   await button("Choose a cover").locator("img").waitFor();
   await button("Save").click();
