@@ -1,5 +1,4 @@
 import type { BookModel } from "@/model/BookModel";
-import { addDays } from "@/model/calendarDays";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { ReadRecordModel } from "@/model/ReadRecordModel";
 import { readStatusLabel } from "@/model/ReadStatus";
@@ -22,13 +21,10 @@ type Book = KeyedRecord<string, BookModel>;
 /** Begins the first reading, or another one in a form of its own. Answers whether one has begun. */
 export async function startReading(book: Book): Promise<boolean> {
   if (book.value.reads.length > 0) return (await pushPage("read_again", { book })) === true;
-  const today = new Date();
   const day = await showDatePickerSheet({
     title: translate("books.readStart.title"),
     message: translate("books.readStart.dateLabel"),
-    selected: today,
-    first: addDays(today, -36_500),
-    last: today,
+    selected: new Date(),
   });
   if (!day) return false;
   return showLoadingWhile(() => locate(StartReadingUseCase).call(book.key, { start: startTimeOn(day) }));
@@ -38,13 +34,11 @@ export async function startReading(book: Book): Promise<boolean> {
 export async function resumeReading(book: Book): Promise<void> {
   const pause = book.value.latestReadWithStatus("PAUSE")?.readPauseList.at(-1);
   if (!pause) return;
-  const today = new Date();
   const day = await showDatePickerSheet({
     title: translate("books.readResume.title"),
     message: translate("books.readResume.message"),
-    selected: today,
-    first: pause.startDateTime() ?? addDays(today, -36_500),
-    last: today,
+    selected: new Date(),
+    first: pause.startDateTime() ?? undefined,
   });
   if (!day) return;
   await showLoadingWhile(() => locate(ResumeReadingUseCase).call(book.key, new Date(startTimeOn(day))));

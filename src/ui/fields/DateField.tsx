@@ -1,6 +1,5 @@
 import { faXmark } from "@fortawesome/free-solid-svg-icons";
 import type { CSSProperties } from "react";
-import { addDays } from "@/model/calendarDays";
 import { formatUserDate } from "@/text/dates";
 import { lookupText } from "@/text/texts";
 import { IconTapButton } from "../buttons/IconTapButton";
@@ -25,12 +24,10 @@ interface DateFieldProps {
 
 /** A date under its name, over the same stroke as typed text. A tap opens a calendar. */
 export function DateField(props: DateFieldProps) {
-  const { label, pattern, isClearable, bandColor = "var(--line)" } = props;
+  const { label, pattern, isClearable, first, last, bandColor = "var(--line)" } = props;
   const [date, choose] = useChoice(props.value, props.onChange);
 
   async function pick(): Promise<void> {
-    const last = props.last ?? new Date();
-    const first = props.first ?? addDays(date ?? new Date(), -36_500);
     const day = await showDatePickerSheet({ title: label, selected: date, first, last });
     if (day) await choose(day);
   }

@@ -1,4 +1,4 @@
-import { addDays, sameTimeOn } from "@/model/calendarDays";
+import { sameTimeOn } from "@/model/calendarDays";
 import { localizedDateFormat, timePattern } from "@/text/dates";
 import { translate } from "@/text/texts";
 import { TapArea } from "../buttons/TapArea";
@@ -20,11 +20,10 @@ interface DateTimeRowProps {
 
 /** A moment as its date and its time of day; a tap changes the one or the other. */
 export function DateTimeRow(props: DateTimeRowProps) {
-  const { value, datePattern, has24Hours, onChange } = props;
+  const { value, datePattern, has24Hours, onChange, first, last } = props;
 
   async function pickDate(): Promise<void> {
     const title = translate("time.chooseDate");
-    const { first = addDays(value, -36_500), last = new Date() } = props;
     const day = await showDatePickerSheet({ title, selected: value, first, last });
     if (day) onChange(sameTimeOn(day, value));
   }

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { startOfDate } from "@/model/calendarDays";
+import { addDays, startOfDate } from "@/model/calendarDays";
 import { DateCalendar } from "../fields/DateCalendar";
 import { useOverlay } from "../navigation/useRoute";
 import { openSheet } from "./openSheet";
@@ -11,18 +11,27 @@ interface DatePickerOptions {
   message?: string;
   /** Today when there is none. It can be chosen also when it lies outside the range. */
   selected: Date | null;
-  first: Date;
-  last: Date;
+  /** The range to choose from; about a hundred years back until today when not given. */
+  first?: Date;
+  last?: Date;
 }
 
-function DatePickerSheet({ title, message, selected, first, last }: DatePickerOptions) {
+function DatePickerSheet(props: DatePickerOptions) {
+  const { title, message, first, last = new Date() } = props;
+  const selected = props.selected ?? new Date();
   const sheet = useOverlay<Date>();
-  const [day, setDay] = useState(startOfDate(selected ?? new Date()));
+  const [day, setDay] = useState(startOfDate(selected));
   return (
     <SheetFrame title={title} onConfirm={() => sheet.close(day)}>
       {message && <p className={styles.message}>{message}</p>}
       <div className={styles.content}>
-        <DateCalendar autoFocus selected={day} first={first} last={last} onChange={setDay} />
+        <DateCalendar
+          autoFocus
+          selected={day}
+          first={first ?? addDays(selected, -36_500)}
+          last={last}
+          onChange={setDay}
+        />
       </div>
     </SheetFrame>
   );
