@@ -1,8 +1,6 @@
 import type { GroupKind } from "@/books/groups/GroupKind";
 import { groupOrders } from "@/books/groups/groupOrders";
-import { isSameValue } from "@/model/isSameValue";
 import { locate } from "@/state/locator";
-import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
 import type { GroupEntry, GroupModel } from "@/storage/groups/GroupsWithBooksUseCase";
 import { HomeCardViewModel } from "./HomeCardViewModel";
@@ -20,14 +18,9 @@ export class GroupsCardViewModel<G extends GroupModel> extends HomeCardViewModel
   }
 
   override start(): void {
-    let orders = groupOrders(this.kind);
     this.follow(locate(this.kind.repo).changes);
     this.follow(locate(BookRepo).changes);
-    this.follow(locate(SettingsBloc).stream, () => {
-      const before = orders;
-      orders = groupOrders(this.kind);
-      return !isSameValue(orders, before);
-    });
+    this.followSettings(() => groupOrders(this.kind));
     super.start();
   }
 

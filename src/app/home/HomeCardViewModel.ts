@@ -1,6 +1,9 @@
+import { isSameValue } from "@/model/isSameValue";
 import { listenVisibility } from "@/platform/appVisibility";
 import { logError } from "@/platform/log";
 import { Debouncer } from "@/state/Debouncer";
+import { locate } from "@/state/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
 import { ViewModel } from "@/state/ViewModel";
 import type { EventStream } from "@/storage/EventStream";
 
@@ -26,6 +29,16 @@ export abstract class HomeCardViewModel<S extends object> extends ViewModel<S> {
         if (matters(event)) this.reloading.trigger();
       }),
     );
+  }
+
+  /** Reads anew when the settings have changed what the card asks the store for. */
+  protected followSettings(queryOf: () => unknown): void {
+    let asked = queryOf();
+    this.follow(locate(SettingsBloc).stream, () => {
+      const before = asked;
+      asked = queryOf();
+      return !isSameValue(asked, before);
+    });
   }
 
   /** When it fails, the card keeps what it has. */

@@ -1,9 +1,7 @@
 import type { BookEntry } from "@/books/items/BookItemLook";
 import { type BookQuery, sortedQuery } from "@/books/shelf/BookQuery";
-import { isSameValue } from "@/model/isSameValue";
 import type { SettingsModel } from "@/model/SettingsModel";
 import { locate } from "@/state/locator";
-import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { CountBooksUseCase } from "@/storage/books/CountBooksUseCase";
 import { GetBooksUseCase } from "@/storage/books/GetBooksUseCase";
@@ -27,13 +25,8 @@ export class ShelfCardViewModel extends HomeCardViewModel<ShelfCardState> {
   }
 
   override start(): void {
-    let asked = sortedQuery(this.queryOf);
     this.follow(locate(BookRepo).changes);
-    this.follow(locate(SettingsBloc).stream, () => {
-      const before = asked;
-      asked = sortedQuery(this.queryOf);
-      return !isSameValue(asked, before);
-    });
+    this.followSettings(() => sortedQuery(this.queryOf));
     super.start();
   }
 
