@@ -4,6 +4,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest
 import { type RunningApp, startApp } from "./app";
 import { openBrowser } from "./browser";
 import { passGuide } from "./passGuide";
+import { setHidden } from "./setHidden";
 
 let server: RunningApp;
 let browser: BrowserContext;
@@ -69,10 +70,7 @@ test("what was changed on an open page is kept when the app is closed", async ()
   await button(/^Language/).click();
   await shown().getByRole("listbox").press("End");
   await shown().getByRole("option", { name: "polski", selected: true }).waitFor();
-  await page.evaluate(() => {
-    Object.defineProperty(document, "visibilityState", { configurable: true, value: "hidden" });
-    document.dispatchEvent(new Event("visibilitychange"));
-  });
+  await setHidden(page, true);
   await expect.poll(look).toContain("pl ltr");
   await page.reload();
   await openSettings();

@@ -1,3 +1,4 @@
+import { listenVisibility } from "./appVisibility";
 import { logError } from "./log";
 
 const CHECK_EVERY_MS = 60 * 60 * 1000;
@@ -20,8 +21,8 @@ export async function keepAppOffline(): Promise<void> {
 /** The browser looks for a new version only when a page is opened, and some stay open for weeks. */
 function checkOnReturn(registration: ServiceWorkerRegistration): void {
   let checkedAt = Date.now();
-  document.addEventListener("visibilitychange", () => {
-    if (document.hidden || Date.now() - checkedAt < CHECK_EVERY_MS) return;
+  listenVisibility((isVisible) => {
+    if (!isVisible || Date.now() - checkedAt < CHECK_EVERY_MS) return;
     checkedAt = Date.now();
     // Without a network there is nothing to find, and the next return tries again.
     registration.update().catch(() => {});

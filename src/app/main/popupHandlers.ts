@@ -25,6 +25,6 @@ const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resol
 const settle = () => wait(200);
 
 export async function showPopup(event: AppEvent): Promise<void> {
-  const show = handlers[(event as { type: keyof AppEvents }).type] as (event: object) => Promise<void>;
+  const show = handlers[event.type] as (event: AppEvent) => Promise<void>;
   await show(event);
 }

@@ -1,5 +1,4 @@
 import type { BookModel } from "@/model/BookModel";
-import { daysBetween } from "@/model/calendarDays";
 import type { ReadRecordModel } from "@/model/ReadRecordModel";
 
 const MOST_BEFORE_PAGE_LOG_MS = 30_000;
@@ -29,8 +28,7 @@ function takeUnitsOf({ totalPage, realTotalPage, bookType, pageType }: BookModel
 
 function returnOverdueRentals(book: BookModel): void {
   for (const rental of book.rentals) {
-    if (rental.returnedAt >= 1 || daysBetween(rental.dueDate(), new Date()) < 1) continue;
-    rental.returnedAt = rental.dueDate().getTime();
+    if (rental.isOverdue()) rental.returnedAt = rental.dueDate().getTime();
   }
   book.refreshNearestReturnDue();
 }
