@@ -4,6 +4,11 @@ export const documentsPath = "/documents";
 export const temporaryPath = "/temporary";
 export const cachePath = "/cache";
 
+/** The file of a path as records hold it: most begin below the documents folder. */
+export function storedPath(path: string): string {
+  return path.startsWith("/") ? path : `${documentsPath}/${path}`;
+}
+
 /** What is being written. Nothing here is whole, so the next run removes what it finds. */
 const UNFINISHED = "unfinished";
 

@@ -1,8 +1,8 @@
-import { documentsPath, type FileStore } from "@/platform/FileStore";
+import { type FileStore, storedPath } from "@/platform/FileStore";
 import { forgetPictureUrl } from "@/platform/pictureUrls";
 import { isHttpUrl } from "@/text/links";
 
-const imagesFolder = `${documentsPath}/verolind_data/images/`;
+const imagesFolder = storedPath("verolind_data/images/");
 
 /**
  * Removes the file of a picture that a record names. Records come from other devices and from archives too: a path
@@ -10,7 +10,7 @@ const imagesFolder = `${documentsPath}/verolind_data/images/`;
  */
 export async function removeLocalImage(files: FileStore, image: string): Promise<void> {
   if (image === "" || isHttpUrl(image)) return;
-  const path = image.startsWith("/") ? image : `${documentsPath}/${image}`;
+  const path = storedPath(image);
   if (!path.startsWith(imagesFolder) || path.split("/").includes("..")) return;
   forgetPictureUrl(image);
   if (await files.exists(path)) await files.remove(path);

@@ -1,4 +1,4 @@
-import { documentsPath, FileStore } from "@/platform/FileStore";
+import { FileStore, storedPath } from "@/platform/FileStore";
 import { locate } from "@/state/locator";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { CollectionRepo } from "@/storage/groups/CollectionRepo";
@@ -26,7 +26,7 @@ export async function upgradeBooks(version: number): Promise<void> {
 export async function isPictureLost(path: string): Promise<boolean> {
   if (path === "" || isHttpUrl(path)) return false;
   const isThere = await locate(FileStore)
-    .exists(path.startsWith("/") ? path : `${documentsPath}/${path}`)
+    .exists(storedPath(path))
     .catch(() => true);
   return !isThere;
 }

@@ -1,4 +1,4 @@
-import { documentsPath, type FileStore } from "@/platform/FileStore";
+import { type FileStore, storedPath } from "@/platform/FileStore";
 import type { BookRepo } from "@/storage/books/BookRepo";
 import { removeUnusedCover } from "@/storage/books/removeUnusedCover";
 import type { BookFormState } from "./BookFormState";
@@ -11,7 +11,7 @@ export async function withStoredCover<R>(
   save: () => Promise<R>,
 ): Promise<R> {
   if (!pickedImage) return save();
-  await files.write(`${documentsPath}/${image}`, pickedImage);
+  await files.write(storedPath(image), pickedImage);
   try {
     return await save();
   } finally {

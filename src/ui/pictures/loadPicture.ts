@@ -1,4 +1,4 @@
-import { documentsPath, FileStore } from "@/platform/FileStore";
+import { FileStore, storedPath } from "@/platform/FileStore";
 import { makePictureUrl } from "@/platform/pictureUrls";
 import { loadWebPicture } from "@/platform/webPictures";
 import { locate } from "@/state/locator";
@@ -8,7 +8,5 @@ import { isHttpUrl } from "@/text/links";
 export async function loadPicture(path: string): Promise<string> {
   if (isHttpUrl(path)) return makePictureUrl(path, await loadWebPicture(path));
   if (path === "") throw new Error("No picture");
-  // Records name their pictures from the documents folder on.
-  const file = path.startsWith("/") ? path : `${documentsPath}/${path}`;
-  return makePictureUrl(path, await locate(FileStore).read(file));
+  return makePictureUrl(path, await locate(FileStore).read(storedPath(path)));
 }
