@@ -29,20 +29,24 @@ export function orderOf({ sort }: RepoQuery, table: StoreTable): Order {
   return { columns: sort ? table.orderColumns(sort.field) : ["key"], ascending: sort?.ascending ?? true };
 }
 
+export function orderText({ columns, ascending }: Order): string {
+  return columns.map((column) => (ascending ? column : `${column} desc`)).join(", ");
+}
+
 /**
  * Reads key, record and place in the order. A page begins behind a place: that costs the same on every page,
  * and nothing is lost or repeated where many records have the same value.
  */
 export function toFinder(query: RepoQuery, table: StoreTable, place?: readonly SqlValue[]): SqlStatement {
-  const { columns, ascending } = orderOf(query, table);
+  const order = orderOf(query, table);
+  const { columns, ascending } = order;
   const behind = place && {
     sql: `(${columns.join(", ")}) ${ascending ? ">" : "<"} (${columns.map(() => "?").join(", ")})`,
     params: [...place],
   };
   const condition = joinConditions([toDbFilter(query.filter, table), behind ?? null]);
-  const order = columns.map((column) => (ascending ? column : `${column} desc`));
   return {
-    sql: `select key, value, ${columns.join(", ")} from "${table.name}"${condition ? ` where ${condition.sql}` : ""} order by ${order.join(", ")} limit ? offset ?`,
+    sql: `select key, value, ${columns.join(", ")} from "${table.name}"${condition ? ` where ${condition.sql}` : ""} order by ${orderText(order)} limit ? offset ?`,
     params: [...(condition?.params ?? []), query.limit ?? -1, query.offset ?? 0],
   };
 }

@@ -8,6 +8,7 @@ import { EventStream } from "../EventStream";
 import type { LocalDbClient } from "../LocalDbClient";
 import { combineFiltersAnd, equals, notEquals, type RecordFilter, toDbFilter } from "../RecordFilter";
 import type { RepoChangeEvent } from "../Repo";
+import { orderOf, orderText } from "../RepoQuery";
 import { SyncingRepo } from "../SyncingRepo";
 import type { DeltaRepo } from "../sync/DeltaRepo";
 import { type BookSort, bookOrder } from "./BookSort";
@@ -53,11 +54,10 @@ export class BookRepo extends SyncingRepo<BookModel> {
   async readColumn(field: string, filter: RecordFilter, sort?: BookSort): Promise<[string, SqlValue][]> {
     const db = await this.client.database();
     const condition = toDbFilter(filter, bookTable)!;
-    const { field: sortField, ascending } = sort ? bookOrder(sort) : { field: "", ascending: true };
-    const order = bookTable.orderColumns(sortField).map((column) => (ascending ? column : `${column} desc`));
+    const order = orderOf({ sort: sort && bookOrder(sort) }, bookTable);
     const { column } = bookTable.filterColumn(field);
     const rows = await db.query(
-      `select key, ${column} from books where ${condition.sql} order by ${order.join(", ")}`,
+      `select key, ${column} from books where ${condition.sql} order by ${orderText(order)}`,
       condition.params,
     );
     return rows as [string, SqlValue][];
