@@ -1,6 +1,7 @@
 import { locate } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
+import { tellIfFailing } from "@/ui/dialogs/dialogs";
 import { pushPage } from "@/ui/navigation/navigator";
 import type { BookEntry } from "../items/BookItemLook";
 import type { AddTarget } from "./AddTarget";
@@ -20,9 +21,10 @@ export async function pickFromShelf(target: AddTarget): Promise<void> {
   await pushPage("book_search", {
     list: { sortKey: "updatedDESC" },
     layout: settings[layout],
-    onPick: async (book, searchPage) => {
-      if (await add(book, target)) searchPage.close();
-    },
+    onPick: (book, searchPage) =>
+      tellIfFailing(async () => {
+        if (await add(book, target)) searchPage.close();
+      }),
   });
 }
 

@@ -17,7 +17,11 @@ export async function showLoadingWhileReadingChanges<R>(change: () => Promise<R>
     return result;
   } catch (error) {
     logError("The readings of a book could not be changed", error);
-    if (await locate(TempBookRepo).load()) {
+    // When not even that can be read, a new start is the way out as well.
+    const isHalfDone = await locate(TempBookRepo)
+      .load()
+      .then(Boolean, () => true);
+    if (isHalfDone) {
       await showMessageDialog(lookupText("errorAndRestartApp"), {
         buttonText: translate("restartApp"),
         dismissible: false,

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { vibrateIfSupported } from "@/platform/vibrate";
 import { locate } from "@/state/locator";
 import { lookupText } from "@/text/texts";
+import { tellIfFailing } from "@/ui/dialogs/dialogs";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { usePage } from "@/ui/navigation/useRoute";
 import { LockKeys } from "./LockKeys";
@@ -18,7 +19,7 @@ export default function SetLockNumberPage({ title, subtitle }: ScreenArgs<"set_l
   const page = usePage<"set_lock_number">();
   const [digits, setDigits] = useState("");
   const [firstCode, setFirstCode] = useState("");
-  const [hasFailed, setFailed] = useState(false);
+  const [hasDiffered, setDiffered] = useState(false);
 
   async function complete(code: string): Promise<boolean> {
     if (!firstCode) {
@@ -26,9 +27,11 @@ export default function SetLockNumberPage({ title, subtitle }: ScreenArgs<"set_l
       setDigits("");
       return true;
     }
-    setFailed(true);
-    if (code !== firstCode) return false;
-    await locate(LockKeys).setCode(code);
+    if (code !== firstCode) {
+      setDiffered(true);
+      return false;
+    }
+    if (!(await tellIfFailing(() => locate(LockKeys).setCode(code)))) return false;
     vibrateIfSupported(20);
     page.close();
     return true;
@@ -39,7 +42,7 @@ export default function SetLockNumberPage({ title, subtitle }: ScreenArgs<"set_l
     setDigits("");
   }
 
-  const hint = hasFailed ? lookupText("confirmLockNumberFailed") : subtitle;
+  const hint = hasDiffered ? lookupText("confirmLockNumberFailed") : subtitle;
   return (
     <NumberCodePad
       title={title}

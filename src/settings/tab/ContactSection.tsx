@@ -6,7 +6,7 @@ import { copyText } from "@/platform/share";
 import { CheckLock } from "@/state/CheckLock";
 import { engineOfTexts, translate } from "@/text/texts";
 import { SettingsTile } from "@/ui/choices/SettingsTile";
-import { showMessageDialog } from "@/ui/dialogs/dialogs";
+import { showMessageDialog, tellIfFailing } from "@/ui/dialogs/dialogs";
 import { TitledSection } from "@/ui/headers/TitledSection";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
 
@@ -47,6 +47,6 @@ async function writeToSupport(): Promise<void> {
     title: translate("contactUs.title"),
   });
   if (answer !== "ok") return;
-  await copyText(supportAddress);
-  showSnackMessage(translate("contactUs.emailCopied"));
+  const isCopied = await tellIfFailing(() => copyText(supportAddress));
+  if (isCopied) showSnackMessage(translate("contactUs.emailCopied"));
 }

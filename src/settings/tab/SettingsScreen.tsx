@@ -17,6 +17,7 @@ import { nativeLanguageName } from "@/text/languages";
 import { engineOfTexts, translate } from "@/text/texts";
 import { SettingsTile } from "@/ui/choices/SettingsTile";
 import { SwitchTile } from "@/ui/choices/SwitchTile";
+import { tellIfFailing } from "@/ui/dialogs/dialogs";
 import { SettingsSection } from "@/ui/headers/SettingsSection";
 import { TitledSection } from "@/ui/headers/TitledSection";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
@@ -93,6 +94,8 @@ export default function SettingsScreen() {
 
 async function shareApp(): Promise<void> {
   const text = translate("shareApp.message", [appLink]);
-  const result = await CheckLock.instance.suspendWhile(() => shareText(text));
-  if (result === "copied") showSnackMessage(translate("shareApp.copied"));
+  await tellIfFailing(async () => {
+    const result = await CheckLock.instance.suspendWhile(() => shareText(text));
+    if (result === "copied") showSnackMessage(translate("shareApp.copied"));
+  });
 }

@@ -11,7 +11,7 @@ import { formatProgressValue } from "@/text/progress";
 import { lookupText, translate } from "@/text/texts";
 import { CardBox } from "@/ui/cards/CardBox";
 import { ValueBox } from "@/ui/choices/ValueBox";
-import { showConfirmDialog, showMessageDialog } from "@/ui/dialogs/dialogs";
+import { showConfirmDialog, showMessageDialog, tellIfFailing } from "@/ui/dialogs/dialogs";
 import { StarRatingSection } from "@/ui/fields/StarRatingSection";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
@@ -48,7 +48,10 @@ export default function ReadSessionSavePage({ session }: ScreenArgs<"read_sessio
   async function save(): Promise<void> {
     const isSaved = await showLoadingWhileReadingChanges(() => viewModel.save());
     if (isSaved) page.close(true);
-    if (isSaved === false && (await offerLastReading(viewModel))) await save();
+    if (isSaved !== false) return;
+    await tellIfFailing(async () => {
+      if (await offerLastReading(viewModel)) await save();
+    });
   }
 
   async function editTime(): Promise<void> {

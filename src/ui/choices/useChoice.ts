@@ -1,9 +1,11 @@
 import { useState } from "react";
 import { isSameValue } from "@/model/isSameValue";
+import { tellIfFailing } from "../dialogs/dialogs";
 
 /**
  * What a control shows, how the reader changes it, and whether its owner still decides about the change. A choice is
- * shown at once; it stands unless `onChange` answers `false`, now or later, or fails. A new `value` always holds.
+ * shown at once; it stands unless `onChange` answers `false`, now or later, or fails, which the reader is told. A new
+ * `value` always holds.
  */
 export function useChoice<T>(
   value: T,
@@ -19,13 +21,12 @@ export function useChoice<T>(
     const pending = { choice };
     let isAccepted = false;
     setOwn((now) => ({ ...now, pending }));
-    try {
+    await tellIfFailing(async () => {
       isAccepted = (await onChange(choice)) !== false;
-    } finally {
-      setOwn((now) =>
-        now.pending === pending ? { given: now.given, settled: isAccepted ? choice : now.settled } : now,
-      );
-    }
+    });
+    setOwn((now) =>
+      now.pending === pending ? { given: now.given, settled: isAccepted ? choice : now.settled } : now,
+    );
   }
 
   return [own.pending ? own.pending.choice : own.settled, choose, own.pending !== undefined];
