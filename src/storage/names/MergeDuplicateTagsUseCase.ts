@@ -1,4 +1,3 @@
-import { BookGroupEntry } from "@/model/BookGroupEntry";
 import type { WriteOptions } from "../Repo";
 import type { TagRepo } from "./NameRepo";
 
@@ -8,16 +7,9 @@ export class MergeDuplicateTagsUseCase {
 
   call(options?: WriteOptions): Promise<void> {
     return this.tags.inTurn(async () => {
-      for (const name of await this.tags.repeatedNames()) await this.merge(name, options);
+      for (const name of await this.tags.repeatedNames()) {
+        await this.tags.merge(await this.tags.findByName(name), name, options);
+      }
     });
-  }
-
-  private async merge(name: string, options?: WriteOptions): Promise<void> {
-    const [first, ...others] = await this.tags.findByName(name);
-    const bookKeys = new Set([first!, ...others].flatMap(({ value }) => value.bids));
-    if (bookKeys.size > first!.value.bidCount) {
-      await this.tags.update(first!.copyWith(new BookGroupEntry(name, [...bookKeys])), options);
-    }
-    for (const record of others) await this.tags.delete(record, options);
   }
 }

@@ -1,8 +1,10 @@
 import { BookGroupEntry } from "@/model/BookGroupEntry";
+import { isSameValue } from "@/model/isSameValue";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { IntKeyRepo } from "../IntKeyRepo";
 import type { LocalDbClient } from "../LocalDbClient";
 import { combineFiltersOr, equals, inList } from "../RecordFilter";
+import type { WriteOptions } from "../Repo";
 import { fields, StoreTable } from "../StoreTable";
 
 const NAME_STORES = ["tags", "authors", "translators", "illustrators", "narrators", "publishers"] as const;
@@ -74,6 +76,19 @@ export class NameRepo extends IntKeyRepo<BookGroupEntry> {
 export class TagRepo extends NameRepo {
   constructor(client: LocalDbClient) {
     super(client, "tags");
+  }
+
+  /** Of several entries the first one stays, under the given name and with the books of all. */
+  async merge(
+    [first, ...others]: readonly KeyedRecord<number, BookGroupEntry>[],
+    name: string,
+    options?: WriteOptions,
+  ): Promise<void> {
+    if (!first) return;
+    const bookKeys = new Set([first, ...others].flatMap(({ value }) => value.bids));
+    const merged = new BookGroupEntry(name, [...bookKeys]);
+    if (!isSameValue(merged, first.value)) await this.update(first.copyWith(merged), options);
+    for (const record of others) await this.delete(record, options);
   }
 }
 

@@ -1,4 +1,3 @@
-import { BookGroupEntry } from "@/model/BookGroupEntry";
 import type { BookModel } from "@/model/BookModel";
 import { tagDeleteDelta, tagRenameDelta } from "@/model/deltaBuilders";
 import { joinWords, splitWords } from "@/model/words";
@@ -45,18 +44,12 @@ export class RenameTagUseCase {
     await this.bookEvents.whilePaused(async () => {
       const delta = createDelta ? tagRenameDelta(oldTag, newTag) : null;
       await this.books.rewrite(tagFilter(oldTag), (book) => replaceTag(book, oldTag, [newTag]), { delta });
-      await this.tags.inTurn(() => this.mergeRecords(newTag, oldTag));
+      await this.tags.inTurn(async () => {
+        const renamed = await this.tags.findByName(oldTag);
+        if (renamed.length === 0) return;
+        await this.tags.merge([...renamed, ...(await this.tags.findByName(newTag))], newTag);
+      });
     });
-  }
-
-  /** One record is left for the new name: the first of the old ones, with the books of all. */
-  private async mergeRecords(newTag: string, oldTag: string): Promise<void> {
-    const [first, ...others] = await this.tags.findByName(oldTag);
-    if (!first) return;
-    others.push(...(await this.tags.findByName(newTag)));
-    const bookKeys = new Set([first, ...others].flatMap(({ value }) => value.bids));
-    await this.tags.update(first.copyWith(new BookGroupEntry(newTag, [...bookKeys])));
-    for (const record of others) await this.tags.delete(record);
   }
 }
 
