@@ -66,7 +66,7 @@ export default function BookDetailPage({ bookKey }: ScreenArgs<"book_detail">) {
           likeLabel={translate("books.wishlist.toggle")}
           likeRef={heart}
           onLike={toggleWishlist}
-          onMenu={() => showBookMenu(book.value, viewModel)}
+          onMenu={() => showBookMenu(book, viewModel)}
         />
         <ReadingBookHeader book={book.value} />
         <BookInfoStrip book={book} settings={settings} />

@@ -6,13 +6,13 @@ import {
   faSliders,
   type IconDefinition,
 } from "@fortawesome/free-solid-svg-icons";
-import type { BookModel } from "@/model/BookModel";
 import { lookupText, translate } from "@/text/texts";
 import { showLoadingWhile } from "@/ui/dialogs/dialogs";
 import { pushPage } from "@/ui/navigation/navigator";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import { showTypedNumberDeleteConfirmDialog } from "@/ui/sheets/showTypedNumberDeleteConfirmDialog";
 import { copyBook } from "../add/newBook";
+import type { BookEntry } from "../items/BookItemLook";
 import { changeReadStatus } from "../reading/readingSteps";
 import type { BookDetailViewModel } from "./BookDetailViewModel";
 import { bookInfoIcons } from "./bookInfo";
@@ -21,56 +21,53 @@ import { showBookPageSettings } from "./showBookPageSettings";
 interface BookMenuEntry {
   title: string;
   icon: IconDefinition;
-  run: (book: BookModel, viewModel: BookDetailViewModel) => void;
+  run: (book: BookEntry, viewModel: BookDetailViewModel) => void;
   /** Always offered when not given. */
-  isOffered?: (book: BookModel) => boolean;
+  isOffered?: (book: BookEntry) => boolean;
 }
 
 /** What can be done with a book from its page, in the order in which it is offered. */
 const entries: BookMenuEntry[] = [
-  {
-    title: "books.edit",
-    icon: faPen,
-    run: (_, viewModel) => pushPage("book_input_edit", { book: viewModel.state.book! }),
-  },
+  { title: "books.edit", icon: faPen, run: (book) => pushPage("book_input_edit", { book }) },
   {
     title: "books.readStatus.change",
     icon: faBookOpen,
-    run: (_, viewModel) => changeReadStatus(viewModel.state.book!),
-    isOffered: (book) => book.latestRead()?.status === "READING",
+    run: changeReadStatus,
+    isOffered: ({ value }) => value.latestRead()?.status === "READING",
   },
   {
     title: "books.purchases.title",
     icon: bookInfoIcons.purchase,
-    run: (_, viewModel) => pushPage("book_purchase_log", { book: viewModel.state.book! }),
+    run: (book) => pushPage("book_purchase_log", { book }),
   },
   {
     title: "books.rentals.title",
     icon: bookInfoIcons.rental,
-    run: (_, viewModel) => pushPage("book_rental_log", { book: viewModel.state.book! }),
+    run: (book) => pushPage("book_rental_log", { book }),
   },
   {
     title: "books.copy.title",
     icon: faCopy,
-    run: (book) => pushPage("book_input_new", { book: copyBook(book) }),
+    run: ({ value }) => pushPage("book_input_new", { book: copyBook(value) }),
   },
   { title: "books.delete.title", icon: faTrashCan, run: (_, viewModel) => confirmDelete(viewModel) },
   {
     title: "books.infoOrder.title",
     icon: faArrowDownWideShort,
-    run: (book) => pushPage("BookInfoOrderPage", { book }),
+    run: ({ value }) => pushPage("BookInfoOrderPage", { book: value }),
   },
   { title: "books.settings.title", icon: faSliders, run: showBookPageSettings },
 ];
 
-export async function showBookMenu(book: BookModel, viewModel: BookDetailViewModel): Promise<void> {
+export async function showBookMenu(shown: BookEntry, viewModel: BookDetailViewModel): Promise<void> {
   const entry = await showListPickerSheet({
     title: lookupText("selectTask"),
     options: entries
-      .filter(({ isOffered }) => isOffered?.(book) ?? true)
+      .filter(({ isOffered }) => isOffered?.(shown) ?? true)
       .map((each) => ({ value: each, title: translate(each.title), icon: each.icon })),
   });
-  entry?.run(book, viewModel);
+  // It may have changed while the menu was open.
+  entry?.run(viewModel.state.book ?? shown, viewModel);
 }
 
 async function confirmDelete(viewModel: BookDetailViewModel): Promise<void> {
