@@ -174,6 +174,19 @@ test("a deleted book takes its notes and pictures along, but no file that others
   expect([await storage.books.count(), await storage.notes.count()]).toEqual([0, 0]);
 });
 
+test("a book whose pictures can't be removed is deleted all the same", async () => {
+  const { storage, files, useCases } = await app();
+  const image = "verolind_data/images/note.jpg";
+  await files.write(`${documentsPath}/${image}`, "x");
+  const book = await storage.books.add(new BookModel("Emma"));
+  await storage.notes.add(new NoteModel({ bid: book.key, images: [image] }));
+  vi.spyOn(files, "remove").mockRejectedValue(new Error("The file is in use"));
+  const log = vi.spyOn(console, "error").mockImplementation(() => {});
+  await useCases.deleteBook.call(book);
+  expect(log).toHaveBeenCalledOnce();
+  log.mockRestore();
+});
+
 test("many books are deleted some at a time; a failure leaves the others whole, and the cover that they share", async () => {
   const { storage, files, useCases } = await app();
   const image = "verolind_data/images/shared.jpg";
