@@ -50,6 +50,7 @@ test("the wish list takes one field of the stored book, and a deleted book stays
   await books.change("b", (book) => (book.curPage = 7), { notify: false });
   expect(await page.toggleWishlist()).toBe(true);
   expect((await books.get("b"))!.value).toMatchObject({ wishlist: true, curPage: 7 });
+  expect(await Promise.all([page.toggleWishlist(), page.toggleWishlist()])).toEqual([false, true]);
 
   await page.delete();
   expect(deleted).toHaveBeenCalledExactlyOnceWith("Dune");

@@ -65,9 +65,8 @@ export class BookDetailViewModel extends ViewModel<BookDetailState> {
 
   /** Answers whether the book is on the wish list now. */
   async toggleWishlist(): Promise<boolean> {
-    const isWanted = !this.state.book?.value.wishlist;
     const saved = await locate(UpdateBookUseCase).change(this.bookKey, (book) => {
-      book.wishlist = isWanted;
+      book.wishlist = !book.wishlist;
     });
     return saved?.value.wishlist ?? false;
   }
