@@ -3,7 +3,7 @@ import { isJsonMap, type JsonMap, readInteger, readRecords, readTextOrNull, read
 
 /** The kinds of records that travel between devices. */
 export type DeltaType = "book" | "note" | "collection" | "series" | "goal" | "yearlyGoal" | "tag";
-export type DeltaMethod = "add" | "update" | "set" | "delete";
+type DeltaMethod = "add" | "update" | "set" | "delete";
 
 interface DeltaOptions {
   type?: DeltaType;

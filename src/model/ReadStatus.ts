@@ -1,7 +1,6 @@
 import { translate } from "@/text/texts";
 
-export const READ_STATUSES = ["NOT_STARTED", "READING", "PAUSE", "DONE", "GIVE_UP"] as const;
-export type ReadStatus = (typeof READ_STATUSES)[number];
+export type ReadStatus = "NOT_STARTED" | "READING" | "PAUSE" | "DONE" | "GIVE_UP";
 
 const LABELS = new Map<string, string>([
   ["NOT_STARTED", "books.readStatus.notYet"],

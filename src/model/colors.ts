@@ -34,7 +34,7 @@ function relativeLuminance(color: ArgbColor): number {
   return 0.2126 * linear(red) + 0.7152 * linear(green) + 0.0722 * linear(blue);
 }
 
-export type Brightness = "light" | "dark";
+type Brightness = "light" | "dark";
 
 export function brightnessOf(color: ArgbColor): Brightness {
   return relativeLuminance(color) > 0.5 ? "light" : "dark";
@@ -46,7 +46,7 @@ export function contrastColor(color: ArgbColor): ArgbColor {
 }
 
 /** How well two colours stand out from each other: 1 not at all, 3 enough for signs, 4.5 enough for words. */
-export function contrastRatio(a: ArgbColor, b: ArgbColor): number {
+function contrastRatio(a: ArgbColor, b: ArgbColor): number {
   const [darker, lighter] = [relativeLuminance(a), relativeLuminance(b)].sort((x, y) => x - y);
   return (lighter! + 0.05) / (darker! + 0.05);
 }

@@ -4,7 +4,7 @@ import { formatProgressValue } from "@/text/progress";
 import { translate } from "@/text/texts";
 
 /** One step of a reading, as a log of its progress shows it. */
-export interface ProgressLogEntry {
+interface ProgressLogEntry {
   /** How long was read; 0 for a step without a timer. */
   seconds: number;
   pageType: string;

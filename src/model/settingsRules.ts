@@ -43,7 +43,7 @@ export function readLoggedDateKinds(map: JsonMap, key: string): CalendarLoggedDa
   ) as CalendarLoggedDateKind[];
 }
 
-export function defaultSearchLanguage(language: string | null = null): SearchLanguage {
+function defaultSearchLanguage(language: string | null = null): SearchLanguage {
   const wanted = language ?? deviceLanguage();
   return SEARCH_LANGUAGES.find((known) => known === wanted) ?? "etc";
 }
@@ -57,7 +57,7 @@ export function readSearchBookType(map: JsonMap, key: string): SearchBookType {
 }
 
 /** The known rows in the reader's order, then those that it lacks. */
-export function normalizeBookInfoOrder(rows: readonly string[]): BookInfoRow[] {
+function normalizeBookInfoOrder(rows: readonly string[]): BookInfoRow[] {
   const known = rows.filter((row): row is BookInfoRow => BOOK_INFO_ROWS.includes(row as BookInfoRow));
   return [...new Set([...known, ...BOOK_INFO_ROWS])];
 }

@@ -8,7 +8,7 @@ import { logError } from "./log";
  * - "taken over": another tab took over from this one. After taking over again the app must start anew,
  *   since everything may have changed meanwhile.
  */
-export type TabState = "starting" | "open" | "elsewhere" | "taken over" | "failed";
+type TabState = "starting" | "open" | "elsewhere" | "taken over" | "failed";
 
 /** This tab's hold on the reader's data: one tab at a time has it. Make one for the page, and keep it. */
 export class AppTab {

@@ -2,7 +2,7 @@ import { DiskFullError } from "./database";
 
 export const documentsPath = "/documents";
 export const temporaryPath = "/temporary";
-export const cachePath = "/cache";
+const cachePath = "/cache";
 
 /** The file of a path as records hold it: most begin below the documents folder. */
 export function storedPath(path: string): string {
@@ -12,14 +12,14 @@ export function storedPath(path: string): string {
 /** What is being written. Nothing here is whole, so the next run removes what it finds. */
 const UNFINISHED = "unfinished";
 
-export interface StoredFile {
+interface StoredFile {
   path: string;
   size: number;
   /** When its content was written, in epoch milliseconds. */
   changedAt: number;
 }
 
-export type FileContent = string | Blob | BufferSource | ReadableStream<Uint8Array>;
+type FileContent = string | Blob | BufferSource | ReadableStream<Uint8Array>;
 
 declare global {
   interface FileSystemFileHandle {

@@ -1,5 +1,5 @@
 /** A part of a picture, in shares of its sides. */
-export interface ImageArea {
+interface ImageArea {
   x: number;
   y: number;
   width: number;

@@ -1,5 +1,5 @@
 /** What became of something that the reader wanted to hand on. */
-export type ShareResult = "shared" | "saved" | "copied" | "dismissed";
+type ShareResult = "shared" | "saved" | "copied" | "dismissed";
 
 /** Hands files to the system's share sheet, or saves them on the device where the sheet doesn't take them. */
 export async function shareFiles(

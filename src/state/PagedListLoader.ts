@@ -28,7 +28,7 @@ export interface ListPage<E extends ListEntry> {
   keys?: E["key"][];
 }
 
-export interface ListSource<E extends ListEntry> {
+interface ListSource<E extends ListEntry> {
   /** Only at the end of the list there are fewer entries than `limit`. */
   load: (page: ListPage<E>) => Promise<E[]>;
   count?: () => Promise<number>;

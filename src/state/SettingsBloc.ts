@@ -8,7 +8,7 @@ import { EventStream, type Unsubscribe } from "@/storage/EventStream";
 import type { SettingsRepo } from "@/storage/single/SettingsRepo";
 import type { SingleRecordChange } from "@/storage/single/SingleRecordRepo";
 
-export interface SettingsChange {
+interface SettingsChange {
   settings: SettingsModel;
   /** The paths of what changed, as stored: "streak_type", "note_font.size". */
   keys: string[];

@@ -3,7 +3,7 @@ import type { UserModel } from "@/model/UserModel";
 import { EventStream } from "@/storage/EventStream";
 import type { UserRepo } from "@/storage/single/UserRepo";
 
-export interface UserState {
+interface UserState {
   user: UserModel | null;
   /** What changed: "name", "image", "uid". */
   keys: string[];

@@ -1,6 +1,6 @@
 /** Copies with one entry changed, for lists that a state holds. A place outside the list changes nothing. */
 
-export function isIndexInRange(list: readonly unknown[], index: number): boolean {
+function isIndexInRange(list: readonly unknown[], index: number): boolean {
   return index >= 0 && index < list.length;
 }
 

@@ -14,10 +14,10 @@ const SIGNS = {
   like: "LIKE",
 } as const;
 
-export type FilterOperator = keyof typeof SIGNS;
+type FilterOperator = keyof typeof SIGNS;
 
 /** A condition on one field of a stored record. Which fields a store can compare is told by its `StoreTable`. */
-export interface FieldFilter {
+interface FieldFilter {
   field: string;
   operator: FilterOperator;
   value: unknown;
@@ -25,7 +25,7 @@ export interface FieldFilter {
   anyInList?: boolean;
 }
 
-export interface CompositeFilter {
+interface CompositeFilter {
   parts: readonly RecordFilter[];
   joinedBy: "AND" | "OR";
 }
@@ -72,7 +72,7 @@ export function combineFiltersOr(filters: readonly RecordFilter[]): RecordFilter
   return filters.length === 1 ? filters[0]! : { parts: filters, joinedBy: "OR" };
 }
 
-export interface SqlCondition {
+interface SqlCondition {
   sql: string;
   params: SqlValue[];
 }

@@ -9,7 +9,7 @@ import { type RecordFilter, toDbFilter } from "./RecordFilter";
 import { type Order, orderOf, queryText, type RepoQuery, toFinder } from "./RepoQuery";
 import type { StoreTable } from "./StoreTable";
 
-export type RepoChangeType = "add" | "update" | "delete" | "clear";
+type RepoChangeType = "add" | "update" | "delete" | "clear";
 
 export interface RepoChangeEvent<K extends RecordKey, T> {
   type: RepoChangeType;

@@ -10,7 +10,7 @@ import { StringKeyRepo, updated } from "./StringKeyRepo";
 import type { DeltaRepo } from "./sync/DeltaRepo";
 
 /** A kind of record that travels to the reader's other devices. */
-export interface SyncedKind<T> extends RecordKind<T> {
+interface SyncedKind<T> extends RecordKind<T> {
   modelType: DeltaType;
   addDelta(value: T): DeltaModel;
   updateDelta(stored: T, value: T): DeltaModel;

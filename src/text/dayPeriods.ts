@@ -1,6 +1,6 @@
 import { formattingLocale } from "./formattingLocale";
 
-export interface DayPeriods {
+interface DayPeriods {
   /** The words for the hours before and after noon. */
   names: [string, string];
   /** Whether they stand before the time. */

@@ -17,7 +17,7 @@ export function formatPageValue(value: number | null, options: CountOptions = {}
   return formatCounted("page", value, options);
 }
 
-export function formatEpisodeValue(value: number | null, options: CountOptions = {}): string {
+function formatEpisodeValue(value: number | null, options: CountOptions = {}): string {
   return formatCounted("episode", value, options);
 }
 

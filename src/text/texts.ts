@@ -2,7 +2,7 @@ import i18next, { type i18n } from "i18next";
 import { formatNumberGrouped } from "./numbers";
 
 type TextArgument = string | number | null | undefined;
-export type TextArguments = Record<string, TextArgument> | TextArgument[];
+type TextArguments = Record<string, TextArgument> | TextArgument[];
 
 // Keys are whole dotted texts, not paths, so that a key can be searched for as it stands.
 const engine: i18n = i18next.createInstance({

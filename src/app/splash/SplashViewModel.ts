@@ -13,7 +13,7 @@ import { chooseOcrCamera } from "./chooseOcrCamera";
 import { rebuildNameLists } from "./rebuildNameLists";
 import { setAnalyticsUserProperties } from "./setAnalyticsUserProperties";
 
-export type SplashDestination = "gotoHowToUse" | "gotoNext";
+type SplashDestination = "gotoHowToUse" | "gotoNext";
 
 interface SplashState {
   /** Null while the steps run. */

@@ -31,12 +31,12 @@ export const bookSortKeys = bothWays("updated", "created", "title", "author", "p
 export const giveUpBookSortKeys = bothWays("giveUp", "title", "author", "page");
 export const purchasedBookSortKeys = bothWays("purchaseDate", "purchasePrice", "updated", "created", "title");
 
-export function bookSortFieldOfKey(key: string): string {
+function bookSortFieldOfKey(key: string): string {
   const [, name = ""] = /^(.+?)(?:DESC|ASC)$/.exec(key) ?? [];
   return Object.hasOwn(FIELDS, name) ? FIELDS[name]! : "";
 }
 
-export function isAscendingBookSortKey(key: string): boolean {
+function isAscendingBookSortKey(key: string): boolean {
   return key.endsWith("ASC") && bookSortFieldOfKey(key) !== "";
 }
 

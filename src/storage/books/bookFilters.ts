@@ -2,7 +2,7 @@ import type { BookType } from "@/model/BookType";
 import type { ReadStatus } from "@/model/ReadStatus";
 import { combineFiltersOr, equals, inList, isNull, like, type RecordFilter } from "../RecordFilter";
 
-export type WishlistMode = "all" | "excludeWishlist" | "wishlistOnly";
+type WishlistMode = "all" | "excludeWishlist" | "wishlistOnly";
 
 /** Which books a list shows; what is left out sets no condition. */
 export interface BookFilterOptions {

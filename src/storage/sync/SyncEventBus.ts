@@ -1,6 +1,6 @@
 import { EventStream } from "../EventStream";
 
-export type SyncEvent =
+type SyncEvent =
   /** A change waits for its upload. */
   | { type: "recordsChanged" }
   | { type: "start" }
