@@ -1,9 +1,9 @@
 import type { GroupKind } from "@/books/groups/GroupKind";
 import { groupOrders } from "@/books/groups/groupOrders";
 import { locate } from "@/state/locator";
+import { SummaryViewModel } from "@/state/SummaryViewModel";
 import { BookRepo } from "@/storage/books/BookRepo";
 import type { GroupEntry, GroupModel } from "@/storage/groups/GroupsWithBooksUseCase";
-import { HomeCardViewModel } from "./HomeCardViewModel";
 
 interface GroupsCardState<G extends GroupModel> {
   /** The first ones in the reader's order; nothing until they are known. */
@@ -12,7 +12,7 @@ interface GroupsCardState<G extends GroupModel> {
 
 const MOST_SHOWN = 10;
 
-export class GroupsCardViewModel<G extends GroupModel> extends HomeCardViewModel<GroupsCardState<G>> {
+export class GroupsCardViewModel<G extends GroupModel> extends SummaryViewModel<GroupsCardState<G>> {
   constructor(private readonly kind: GroupKind<G>) {
     super({});
   }

@@ -1,10 +1,10 @@
 import { locate } from "@/state/locator";
+import { SummaryViewModel } from "@/state/SummaryViewModel";
 import { NoteRepo } from "@/storage/notes/NoteRepo";
 import { CountNotesUseCase } from "@/storage/notes/noteUseCases";
-import { HomeCardViewModel } from "./HomeCardViewModel";
 
 /** How many notes a book has; null until it is known. */
-export class NoteCountViewModel extends HomeCardViewModel<{ noteCount: number | null }> {
+export class NoteCountViewModel extends SummaryViewModel<{ noteCount: number | null }> {
   constructor(private readonly bookKey: string) {
     super({ noteCount: null });
   }

@@ -2,10 +2,10 @@ import type { BookEntry } from "@/books/items/BookItemLook";
 import { type BookQuery, sortedQuery } from "@/books/shelf/BookQuery";
 import type { SettingsModel } from "@/model/SettingsModel";
 import { locate } from "@/state/locator";
+import { SummaryViewModel } from "@/state/SummaryViewModel";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { CountBooksUseCase } from "@/storage/books/CountBooksUseCase";
 import { GetBooksUseCase } from "@/storage/books/GetBooksUseCase";
-import { HomeCardViewModel } from "./HomeCardViewModel";
 
 export interface ShelfCardState {
   /** The first ones of the shelf, in its order. */
@@ -15,7 +15,7 @@ export interface ShelfCardState {
 }
 
 /** One list of the shelf, as its card on the home page sums it up. */
-export class ShelfCardViewModel extends HomeCardViewModel<ShelfCardState> {
+export class ShelfCardViewModel extends SummaryViewModel<ShelfCardState> {
   constructor(
     private readonly queryOf: (settings: SettingsModel) => BookQuery,
     /** How many books the card shows. */

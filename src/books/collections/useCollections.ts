@@ -1,16 +1,15 @@
 import { useEffect } from "react";
 import type { CollectionModel } from "@/model/CollectionModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import { logError } from "@/platform/log";
 import { locate } from "@/state/locator";
-import { ViewModel } from "@/state/ViewModel";
+import { SummaryViewModel } from "@/state/SummaryViewModel";
 import { CollectionRepo } from "@/storage/groups/CollectionRepo";
 import { inList } from "@/storage/RecordFilter";
 import { useViewModel } from "@/ui/useViewModel";
 
 type Collection = KeyedRecord<string, CollectionModel>;
 
-class CollectionsByKey extends ViewModel<{ collections: readonly Collection[] }> {
+class CollectionsByKey extends SummaryViewModel<{ collections: readonly Collection[] }> {
   private keys: readonly string[] = [];
 
   constructor() {
@@ -18,20 +17,19 @@ class CollectionsByKey extends ViewModel<{ collections: readonly Collection[] }>
   }
 
   override start(): void {
-    this.own(locate(CollectionRepo).changes.listen(() => this.load()));
+    this.follow(locate(CollectionRepo).changes);
+    super.start();
   }
 
   show(keys: readonly string[]): void {
     this.keys = keys;
-    void this.load();
+    void this.reload();
   }
 
-  private async load(): Promise<void> {
+  protected async load() {
     const { keys } = this;
-    const read = () => locate(CollectionRepo).find({ filter: inList("_key", keys) });
-    await this.latest("collections", read, (found) => {
-      this.setState({ collections: found.sort((a, b) => keys.indexOf(a.key) - keys.indexOf(b.key)) });
-    }).catch((error) => logError("Collections can't be read", error));
+    const found = await locate(CollectionRepo).find({ filter: inList("_key", keys) });
+    return { collections: found.sort((a, b) => keys.indexOf(a.key) - keys.indexOf(b.key)) };
   }
 }
 

@@ -1,8 +1,7 @@
-import { isSameValue } from "@/model/isSameValue";
 import { Debouncer } from "@/state/Debouncer";
+import { followSettings } from "@/state/followSettings";
 import { locate } from "@/state/locator";
 import { PagedListLoader } from "@/state/PagedListLoader";
-import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
 import type { GroupEntry, GroupModel } from "@/storage/groups/GroupsWithBooksUseCase";
 import type { GroupKind } from "./GroupKind";
@@ -30,15 +29,12 @@ export class GroupList<G extends GroupModel> extends PagedListLoader<GroupEntry<
     const reload = () => this.reloadSoon();
     this.own(locate(this.kind.repo).changes.listen(reload));
     this.own(locate(BookRepo).changes.listen(reload));
-
-    let asked = groupOrders(this.kind);
-    const followOrders = () => {
-      const before = asked;
-      asked = groupOrders(this.kind);
-      if (asked.sortKey !== before.sortKey) void this.restart();
-      else if (!isSameValue(asked, before)) void this.reload();
-    };
-    this.own(locate(SettingsBloc).stream.listen(followOrders));
+    this.own(
+      followSettings(
+        () => groupOrders(this.kind),
+        (now, before) => (now.sortKey === before.sortKey ? this.reload() : this.restart()),
+      ),
+    );
   }
 
   /** Finds those with the text in their name, once the reader pauses. */

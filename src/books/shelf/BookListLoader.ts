@@ -1,8 +1,8 @@
 import { isSameValue } from "@/model/isSameValue";
 import type { SettingsModel } from "@/model/SettingsModel";
+import { followSettings } from "@/state/followSettings";
 import { locate } from "@/state/locator";
 import { PagedListLoader } from "@/state/PagedListLoader";
-import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { CountBooksUseCase } from "@/storage/books/CountBooksUseCase";
 import { GetBooksUseCase } from "@/storage/books/GetBooksUseCase";
@@ -25,15 +25,13 @@ export class BookListLoader extends PagedListLoader<BookEntry> {
   }
 
   override start(): void {
-    let asked = sortedQuery(this.queryOf);
     super.start();
-    const follow = () => {
-      const before = asked;
-      asked = sortedQuery(this.queryOf);
-      if (!isSameValue(asked.sort, before.sort)) void this.restart();
-      else if (!isSameValue(asked, before)) void this.reload();
-    };
-    this.own(locate(SettingsBloc).stream.listen(follow));
+    this.own(
+      followSettings(
+        () => sortedQuery(this.queryOf),
+        (now, before) => (isSameValue(now.sort, before.sort) ? this.reload() : this.restart()),
+      ),
+    );
     // A book that was finished or given up, now or at another time than was noted, has another place.
     this.own(locate(BookRepo).readEndEvents.listen(() => this.reloadSoon()));
   }

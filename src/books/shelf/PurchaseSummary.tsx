@@ -1,43 +1,30 @@
 import { formatPriceAveragesByCurrency, formatPriceTotalsByCurrency } from "@/model/purchaseTotals";
-import { logError } from "@/platform/log";
-import { Debouncer } from "@/state/Debouncer";
 import { locate } from "@/state/locator";
-import { ViewModel } from "@/state/ViewModel";
+import { SummaryViewModel } from "@/state/SummaryViewModel";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { translate } from "@/text/texts";
 import { StatValueBlockRow } from "@/ui/rows/StatValueBlockRow";
 import { useViewModel } from "@/ui/useViewModel";
 
-const QUIET_TIME = 100;
+/** How long the books of the page have to themselves: they come first. */
+const HEAD_START = 100;
 
-class PurchaseSummaryViewModel extends ViewModel<{ total: string; average: string }> {
-  private readonly reading = new Debouncer<void>(QUIET_TIME, () => this.read());
-
+class PurchaseSummaryViewModel extends SummaryViewModel<{ total: string; average: string }> {
   constructor() {
     super({ total: "", average: "" });
   }
 
   override start(): void {
-    this.own(() => this.reading.cancel());
-    this.own(locate(BookRepo).changes.listen(() => this.reading.trigger()));
-    // The books come first.
-    this.reading.trigger();
+    this.follow(locate(BookRepo).changes);
+    this.after(HEAD_START, () => super.start());
   }
 
-  private async read(): Promise<void> {
-    try {
-      await this.latest(
-        "purchases",
-        () => locate(BookRepo).readPurchases(),
-        (purchases) =>
-          this.setState({
-            total: formatPriceTotalsByCurrency(purchases),
-            average: formatPriceAveragesByCurrency(purchases),
-          }),
-      );
-    } catch (error) {
-      logError("The purchases can't be read", error);
-    }
+  protected async load() {
+    const purchases = await locate(BookRepo).readPurchases();
+    return {
+      total: formatPriceTotalsByCurrency(purchases),
+      average: formatPriceAveragesByCurrency(purchases),
+    };
   }
 }
 
