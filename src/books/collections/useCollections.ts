@@ -4,8 +4,8 @@ import type { KeyedRecord } from "@/model/KeyedRecord";
 import { locate } from "@/state/locator";
 import { SummaryViewModel } from "@/state/SummaryViewModel";
 import { CollectionRepo } from "@/storage/groups/CollectionRepo";
-import { inList } from "@/storage/RecordFilter";
 import { useViewModel } from "@/ui/useViewModel";
+import { findCollections } from "./findCollections";
 
 type Collection = KeyedRecord<string, CollectionModel>;
 
@@ -27,9 +27,7 @@ class CollectionsByKey extends SummaryViewModel<{ collections: readonly Collecti
   }
 
   protected async load() {
-    const { keys } = this;
-    const found = await locate(CollectionRepo).find({ filter: inList("_key", keys) });
-    return { collections: found.sort((a, b) => keys.indexOf(a.key) - keys.indexOf(b.key)) };
+    return { collections: await findCollections(this.keys) };
   }
 }
 

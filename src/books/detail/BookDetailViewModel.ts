@@ -11,7 +11,7 @@ import { GetBookByKeyUseCase } from "@/storage/books/GetBookByKeyUseCase";
 import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import { CollectionRepo } from "@/storage/groups/CollectionRepo";
 import { SeriesRepo } from "@/storage/groups/SeriesRepo";
-import { inList } from "@/storage/RecordFilter";
+import { findCollections } from "../collections/findCollections";
 import { withSharedChange } from "../selection/sharedElements";
 
 interface BookDetailState {
@@ -92,8 +92,6 @@ export class BookDetailViewModel extends ViewModel<BookDetailState> {
 
   private async load(): Promise<Pick<BookDetailState, "book" | "collections">> {
     const book = await locate(GetBookByKeyUseCase).call(this.bookKey);
-    const keys = book?.value.collectionKeys ?? [];
-    const found = await locate(CollectionRepo).find({ filter: inList("_key", keys) });
-    return { book, collections: found.sort((a, b) => keys.indexOf(a.key) - keys.indexOf(b.key)) };
+    return { book, collections: await findCollections(book?.value.collectionKeys ?? []) };
   }
 }
