@@ -1,8 +1,8 @@
 import type { BookModel } from "@/model/BookModel";
 import type { ReadRecordModel } from "@/model/ReadRecordModel";
 import { readStatusLabel } from "@/model/ReadStatus";
-import { readStatusIcon } from "@/model/readStatusIcon";
 import { RoundIconBadge } from "@/ui/badges/RoundIconBadge";
+import { readStatusIcon } from "@/ui/icons/readStatusIcon";
 
 interface BookStatusIconProps {
   book: BookModel;

@@ -4,7 +4,6 @@ import { showLoadingWhileReadingChanges } from "@/books/reading/showLoadingWhile
 import type { ReadStatus } from "@/model/ReadStatus";
 import { readStatusLabel } from "@/model/ReadStatus";
 import { formatProgressWithTotal } from "@/model/readingProgress";
-import { readStatusIcon } from "@/model/readStatusIcon";
 import { useSettings } from "@/state/useSettings";
 import { DurationParts, formatDurationValue } from "@/text/durations";
 import { formatProgressValue } from "@/text/progress";
@@ -13,6 +12,7 @@ import { CardBox } from "@/ui/cards/CardBox";
 import { ValueBox } from "@/ui/choices/ValueBox";
 import { showConfirmDialog, showMessageDialog, tellIfFailing } from "@/ui/dialogs/dialogs";
 import { StarRatingSection } from "@/ui/fields/StarRatingSection";
+import { readStatusIcon } from "@/ui/icons/readStatusIcon";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";

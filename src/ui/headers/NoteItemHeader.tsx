@@ -1,6 +1,6 @@
 import type { CSSProperties } from "react";
 import type { NoteModel } from "@/model/NoteModel";
-import { noteTypeColor, noteTypeIcon, noteTypeLabel } from "@/model/noteTypeLook";
+import { noteTypeColor, noteTypeIcon, noteTypeLabel } from "@/ui/icons/noteTypeLook";
 import { Icon } from "../icons/Icon";
 import { BookCoverImage } from "../pictures/BookCoverImage";
 import styles from "./NoteItemHeader.module.css";
