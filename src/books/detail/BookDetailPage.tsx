@@ -1,4 +1,5 @@
 import { faBookOpen } from "@fortawesome/free-solid-svg-icons";
+import type { ComponentProps, ReactNode } from "react";
 import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
 import { tellIfFailing } from "@/ui/dialogs/dialogs";
@@ -34,7 +35,6 @@ const headerRange = () => 76;
 export default function BookDetailPage({ bookKey }: ScreenArgs<"book_detail">) {
   const page = usePage<"book_detail">();
   const settings = useSettings();
-  const [progress, onScroll] = useScrollProgress(headerRange);
   const [{ book, collections, failure }, viewModel] = useViewModel(
     () =>
       new BookDetailViewModel(bookKey, ({ title }) => {
@@ -59,15 +59,13 @@ export default function BookDetailPage({ bookKey }: ScreenArgs<"book_detail">) {
     });
   return (
     <div className={styles.frame}>
-      <div className={styles.page} onScroll={onScroll}>
-        <NotePageHeader
-          progress={progress}
-          isLiked={book.value.wishlist}
-          likeLabel={translate("books.wishlist.toggle")}
-          likeRef={heart}
-          onLike={toggleWishlist}
-          onMenu={() => showBookMenu(book, viewModel)}
-        />
+      <ScrollingPage
+        isLiked={book.value.wishlist}
+        likeLabel={translate("books.wishlist.toggle")}
+        likeRef={heart}
+        onLike={toggleWishlist}
+        onMenu={() => showBookMenu(book, viewModel)}
+      >
         <ReadingBookHeader book={book.value} />
         <BookInfoStrip book={book} settings={settings} />
         <DescriptionBox text={book.value.description} />
@@ -85,8 +83,23 @@ export default function BookDetailPage({ bookKey }: ScreenArgs<"book_detail">) {
           onReturn={() => viewModel.reload()}
         />
         <ReadHistoryStrip book={book} settings={settings} />
-      </div>
+      </ScrollingPage>
       <BookActions book={book} />
+    </div>
+  );
+}
+
+interface ScrollingPageProps extends Omit<ComponentProps<typeof NotePageHeader>, "progress"> {
+  children: ReactNode;
+}
+
+/** While the reader scrolls, only the header is drawn anew. */
+function ScrollingPage({ children, ...header }: ScrollingPageProps) {
+  const [progress, onScroll] = useScrollProgress(headerRange);
+  return (
+    <div className={styles.page} onScroll={onScroll}>
+      <NotePageHeader {...header} progress={progress} />
+      {children}
     </div>
   );
 }
