@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, onTestFinished, test } from "vitest";
 import { startApp } from "./app";
 import { openBrowser } from "./browser";
 import { passGuide } from "./passGuide";
@@ -6,6 +6,10 @@ import { passGuide } from "./passGuide";
 test("a tab keeps its place while another is shown, and goes to its top when it is tapped again", async () => {
   const server = await startApp();
   const browser = await openBrowser();
+  onTestFinished(async () => {
+    await browser.close();
+    await server.stop();
+  });
   const page = await browser.newPage();
   await page.goto(server.url);
   await passGuide(page);
@@ -26,7 +30,4 @@ test("a tab keeps its place while another is shown, and goes to its top when it 
   expect(await heading()).toEqual(scrolled);
   await tap("You and your settings");
   await expect.poll(heading).toEqual(atTop);
-
-  await browser.close();
-  await server.stop();
 });

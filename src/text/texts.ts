@@ -5,7 +5,7 @@ type TextArgument = string | number | null | undefined;
 type TextArguments = Record<string, TextArgument> | TextArgument[];
 
 // Keys are whole dotted texts, not paths, so that a key can be searched for as it stands.
-const engine: i18n = i18next.createInstance({
+export const engineOfTexts: i18n = i18next.createInstance({
   fallbackLng: "en",
   keySeparator: false,
   nsSeparator: false,
@@ -18,9 +18,7 @@ const engine: i18n = i18next.createInstance({
   initAsync: false,
   resources: {},
 });
-engine.init();
-
-export const engineOfTexts = engine;
+engineOfTexts.init();
 
 function namedArguments(args: TextArguments = {}): Record<string, TextArgument> {
   return Object.fromEntries(Object.entries(args).filter(([, value]) => value !== null));
@@ -28,15 +26,17 @@ function namedArguments(args: TextArguments = {}): Record<string, TextArgument> 
 
 /** The text of a dotted key in the reader's language. A list of arguments fills {0}, {1}; `count` picks the plural. */
 export function translate(key: string, args?: TextArguments): string {
-  return engine.t(key, namedArguments(args));
+  return engineOfTexts.t(key, namedArguments(args));
 }
 
 /** The text for a number of things, which is written in groups of thousands. */
 export function translateCount(key: string, count: number): string {
-  return engine.t(key, { count, replace: { count: formatNumberGrouped(count) } });
+  return engineOfTexts.t(key, { count, replace: { count: formatNumberGrouped(count) } });
 }
 
 /** A short common text ("ok", "cancel"); empty for a key that is not there. */
 export function lookupText(key: string, args?: TextArguments): string {
-  return engine.exists(key, { ns: "short" }) ? engine.t(key, { ns: "short", ...namedArguments(args) }) : "";
+  return engineOfTexts.exists(key, { ns: "short" })
+    ? engineOfTexts.t(key, { ns: "short", ...namedArguments(args) })
+    : "";
 }
