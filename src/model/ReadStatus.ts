@@ -15,3 +15,8 @@ export function readStatusLabel(status: string): string {
   const key = LABELS.get(status);
   return key ? translate(key) : status;
 }
+
+/** Finished, or given up. */
+export function isEnded(status: ReadStatus): boolean {
+  return status === "DONE" || status === "GIVE_UP";
+}

@@ -1,3 +1,4 @@
+import { isEnded } from "@/model/ReadStatus";
 import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
 import { DateField } from "@/ui/fields/DateField";
@@ -23,11 +24,10 @@ export function ReadDateFields({ reading, onChange }: ReadDateFieldsProps) {
       onChange={(date) => onChange(withReadDate(reading, name, date))}
     />
   );
-  const hasEnd = status === "DONE" || status === "GIVE_UP";
   return (
     <>
       {field("start", "books.readStartDate")}
-      {hasEnd && field("end", "books.readEndDate")}
+      {isEnded(status) && field("end", "books.readEndDate")}
       {status === "PAUSE" && field("pause", "books.readStatus.pauseDate")}
       {missesReadDate(reading) && (
         <p role="status" className={styles.warning}>

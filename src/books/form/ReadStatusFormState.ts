@@ -1,7 +1,7 @@
 import type { BookModel } from "@/model/BookModel";
 import { ReadPauseModel } from "@/model/ReadPauseModel";
 import { ReadRecordModel } from "@/model/ReadRecordModel";
-import type { ReadStatus } from "@/model/ReadStatus";
+import { isEnded, type ReadStatus } from "@/model/ReadStatus";
 import { startTimeOn } from "../reading/chosenTimes";
 
 /** Where the reader stands with a new book. */
@@ -21,7 +21,7 @@ export function readStatusForm(status: ReadStatus): ReadStatusFormState {
   return {
     status,
     start: status === "NOT_STARTED" ? null : today,
-    end: status === "DONE" || status === "GIVE_UP" ? today : null,
+    end: isEnded(status) ? today : null,
     pause: status === "PAUSE" ? today : null,
     star: 0,
     comment: "",

@@ -1,4 +1,4 @@
-import { readStatusLabel } from "@/model/ReadStatus";
+import { isEnded, readStatusLabel } from "@/model/ReadStatus";
 import { translate } from "@/text/texts";
 import { StarRatingSection } from "@/ui/fields/StarRatingSection";
 import type { FormSectionProps } from "./formSections";
@@ -25,7 +25,7 @@ export function ReadStatusSection({ form, viewModel }: FormSectionProps) {
       {status !== "NOT_STARTED" && (
         <>
           <ReadDateFields reading={reading} onChange={change} />
-          {(status === "DONE" || status === "GIVE_UP") && (
+          {isEnded(status) && (
             <StarRatingSection
               stars={star}
               onStarsChange={(stars) => change({ star: stars })}

@@ -1,3 +1,4 @@
+import { isEnded } from "@/model/ReadStatus";
 import type { ReadStatusFormState } from "./ReadStatusFormState";
 
 export type ReadDates = Pick<ReadStatusFormState, "start" | "end" | "pause">;
@@ -15,6 +16,5 @@ export function withReadDate(
 }
 
 export function missesReadDate({ status, start, end, pause }: ReadStatusFormState): boolean {
-  const hasEnd = status === "DONE" || status === "GIVE_UP";
-  return !start || (hasEnd && !end) || (status === "PAUSE" && !pause);
+  return !start || (isEnded(status) && !end) || (status === "PAUSE" && !pause);
 }

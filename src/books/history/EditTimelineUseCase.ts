@@ -1,5 +1,6 @@
 import type { BookModel } from "@/model/BookModel";
 import type { ReadRecordModel } from "@/model/ReadRecordModel";
+import { isEnded } from "@/model/ReadStatus";
 import type { BookRepo } from "@/storage/books/BookRepo";
 import type { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import { UNCHANGED } from "@/storage/SyncingRepo";
@@ -40,8 +41,7 @@ export class EditTimelineUseCase {
       read!.touch();
       book.refreshDerivedFields();
     });
-    const hadEnded = shown.status === "DONE" || shown.status === "GIVE_UP";
-    if (saved && isChanged && hadEnded) this.books.sendReadEnd("update", saved);
+    if (saved && isChanged && isEnded(shown.status)) this.books.sendReadEnd("update", saved);
     return isChanged;
   }
 }

@@ -3,6 +3,7 @@ import { applyProgress } from "@/model/dayProgress";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { ReadPauseModel } from "@/model/ReadPauseModel";
 import type { ReadRecordModel } from "@/model/ReadRecordModel";
+import { isEnded } from "@/model/ReadStatus";
 import { isSameReadingDay, readingDayRange, readingDayStart } from "@/model/readingDays";
 import { type ReadLogEntry, readLogEntries } from "@/model/readLogEntries";
 import { isDuring, secondsInDay, timerLogEnd } from "@/model/timerLogDays";
@@ -60,7 +61,7 @@ export function timelineStartEntry(book: Book, reading: ReadRecordModel, day?: D
 
 export function timelineFinishEntry(book: Book, reading: ReadRecordModel, day?: Date): FinishEntry | null {
   const { status, end: time } = reading;
-  if ((status !== "DONE" && status !== "GIVE_UP") || !isOn(day, time)) return null;
+  if (!isEnded(status) || !isOn(day, time)) return null;
   return { kind: status === "DONE" ? "done" : "giveUp", book, reading, time };
 }
 

@@ -1,9 +1,9 @@
 import type { BookModel } from "@/model/BookModel";
 import type { ReadRecordModel } from "@/model/ReadRecordModel";
+import { isEnded } from "@/model/ReadStatus";
 
 /** The stars under which a book stands in a list: those of the reading told of, once it has ended. Null for none. */
 export function starsOfItem(book: BookModel, reading: ReadRecordModel | null): number | null {
   if (!reading) return book.lastReadDoneStar || null;
-  const hasEnded = reading.status === "DONE" || reading.status === "GIVE_UP";
-  return (hasEnded && reading.star) || null;
+  return (isEnded(reading.status) && reading.star) || null;
 }
