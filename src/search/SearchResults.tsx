@@ -1,11 +1,11 @@
-import { faMagnifyingGlass, faTriangleExclamation } from "@fortawesome/free-solid-svg-icons";
+import { faMagnifyingGlass } from "@fortawesome/free-solid-svg-icons";
 import type { ReactNode } from "react";
 import type { ListEntry, PagedListLoader, PagedListState } from "@/state/PagedListLoader";
 import { translate, translateCount } from "@/text/texts";
-import { UnderlinedTextButton } from "@/ui/buttons/UnderlinedTextButton";
 import { AppDivider } from "@/ui/layout/AppDivider";
 import { LoadingSpinner } from "@/ui/loading/spinners";
 import { EmptyResultView } from "@/ui/placeholders/EmptyResultView";
+import { LoadFailedView } from "@/ui/placeholders/LoadFailedView";
 import { useViewModelState } from "@/ui/useViewModel";
 import styles from "./SearchResults.module.css";
 
@@ -23,28 +23,20 @@ interface SearchResultsProps<E extends ListEntry> {
 export function SearchResults<E extends ListEntry>({ found, countText, children }: SearchResultsProps<E>) {
   const results = useViewModelState(found);
   const { entries, count, status, turn } = results;
+  const failure = status === "failed" && (
+    <LoadFailedView title={translate("search.failed")} onRetry={() => found.reload()} />
+  );
   if (entries.length > 0) {
     return (
       <>
         <p className={styles.count}>{translateCount(countText, count ?? entries.length)}</p>
         <AppDivider color="var(--line)" startIndent={24} endIndent={24} />
         {children(results)}
+        {failure}
       </>
     );
   }
-  if (status === "failed") {
-    return (
-      <EmptyResultView
-        icon={faTriangleExclamation}
-        title={translate("search.failed")}
-        subtitle={
-          <UnderlinedTextButton onTap={() => found.restart()}>
-            {translate("navigation.tryAgain")}
-          </UnderlinedTextButton>
-        }
-      />
-    );
-  }
+  if (failure) return failure;
   const wasSearched = turn > 0;
   return wasSearched ? (
     <EmptyResultView
