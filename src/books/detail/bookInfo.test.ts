@@ -1,13 +1,9 @@
 import { expect, test } from "vitest";
 import { BookModel } from "@/model/BookModel";
-import { PageLogModel } from "@/model/PageLogModel";
 import { PurchaseModel } from "@/model/PurchaseModel";
-import { ReadRecordModel } from "@/model/ReadRecordModel";
-import { ReadTimerLogModel } from "@/model/ReadTimerLogModel";
 import { RentalModel } from "@/model/RentalModel";
 import type { BookInfoRow } from "@/model/settingsOptions";
 import { bookInfoOf } from "./bookInfo";
-import { readingSummary } from "./readingSummary";
 
 // Without a table of texts, each text is its key.
 const info = (row: BookInfoRow, fields: Partial<BookModel>) =>
@@ -43,20 +39,4 @@ test("a loan warns from three days before it is due", () => {
   expect(info("rental", { rentals: [new RentalModel({ returnedAt: 1 })] })).toEqual([
     "books.rentals.title | -",
   ]);
-});
-
-test("timed sessions tell how long a reading took, and how fast it went", () => {
-  const session = { createdAt: 1000 };
-  const read = new ReadRecordModel({
-    pageLogList: [new PageLogModel({ ...session, page: 30 })],
-    readTimerList: [new ReadTimerLogModel({ ...session, elapsedSec: 3600 })],
-  });
-  const values = (format: "pagesPerHour" | "pagesPerMinute") =>
-    readingSummary(read, format).map(({ label, value }) => `${label} ${value}`);
-  const time = "readTimer.totalReadTime time.formatHours";
-  const page = "stat.minutesPerPage.avg 2.00";
-  expect(values("pagesPerHour")).toEqual([time, "stat.pagesPerHour.avg 30.00", page]);
-  expect(values("pagesPerMinute")).toEqual([time, "stat.pagesPerMinute.avg 0.50", page]);
-  read.pageType = "TIME";
-  expect(values("pagesPerHour")).toEqual([time]);
 });

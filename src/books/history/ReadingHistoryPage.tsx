@@ -11,9 +11,9 @@ import { usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import { useRecord } from "@/ui/useRecord";
-import { ReadingSummaryRows } from "../detail/ReadingSummaryRows";
 import { confirmDeleteReading } from "../reading/confirmDeleteReading";
 import { ReadingHistory } from "./ReadingHistory";
+import { ReadingSummaryRows } from "./ReadingSummaryRows";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {

@@ -4,9 +4,9 @@ import { bookSortKeys } from "@/storage/books/BookSort";
 import { translate } from "@/text/texts";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { usePage } from "@/ui/navigation/useRoute";
-import type { BookListVariant } from "./BookListVariant";
-import { BooksListScreen } from "./BooksListScreen";
-import { showTagMenu } from "./tagMenu";
+import type { BookListVariant } from "../shelf/BookListVariant";
+import { BooksListScreen } from "../shelf/BooksListScreen";
+import { showTagMenu } from "./showTagMenu";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {
