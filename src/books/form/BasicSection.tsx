@@ -3,7 +3,7 @@ import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
 import { AutocompleteField } from "@/ui/fields/AutocompleteField";
 import { LabelledTextField } from "@/ui/fields/LabelledTextField";
-import { useFocusOnceShown } from "@/ui/sheets/useFocusOnceShown";
+import { useFocusOnceShown } from "@/ui/fields/useFocusOnceShown";
 import type { FormSectionProps } from "./formSections";
 import { forgetEntry } from "./rememberEntries";
 import { PagesField } from "./typeFields";

@@ -3,6 +3,7 @@ import { useRef } from "react";
 import type { BookModel } from "@/model/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { lookupText, translate } from "@/text/texts";
+import { confirmLeaving } from "@/ui/dialogs/confirmLeaving";
 import { tellIfFailing } from "@/ui/dialogs/dialogs";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
@@ -11,7 +12,6 @@ import { useViewModel } from "@/ui/useViewModel";
 import { BookForm } from "./BookForm";
 import { BookFormViewModel } from "./BookFormViewModel";
 import { openBookInputSettings } from "./BookInputSettingsPanel";
-import { confirmLeaving } from "./confirmLeaving";
 import { saveBookForm } from "./saveBookForm";
 
 declare module "@/ui/navigation/screens" {

@@ -1,9 +1,9 @@
 import { faCheck } from "@fortawesome/free-solid-svg-icons";
 import { type ReactNode, useRef } from "react";
 import { lookupText } from "@/text/texts";
+import { confirmLeaving } from "@/ui/dialogs/confirmLeaving";
 import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
-import { confirmLeaving } from "../form/confirmLeaving";
 import styles from "./LogEntryPage.module.css";
 
 interface LogEntryPageProps {

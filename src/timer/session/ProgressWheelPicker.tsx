@@ -1,9 +1,10 @@
 import { type ReactNode, useMemo, useState } from "react";
 import { formatPercent } from "@/model/readingProgress";
 import { DurationParts } from "@/text/durations";
-import { numberFormatWithFallback, zeroPad } from "@/text/numbers";
+import { numberFormatWithFallback } from "@/text/numbers";
 import { formatProgressValue } from "@/text/progress";
 import { lookupText, translate } from "@/text/texts";
+import { numbersTo } from "@/ui/pickers/numbersTo";
 import { WheelPicker } from "@/ui/pickers/WheelPicker";
 import type { ReadingPlace } from "./addSession";
 import styles from "./ProgressWheelPicker.module.css";
@@ -22,9 +23,6 @@ interface Wheel {
   step: number;
   options: readonly string[];
 }
-
-const numbersTo = (last: number, digits: number) =>
-  Array.from({ length: last + 1 }, (_, number) => zeroPad(number, digits));
 
 /** A position in a book, on wheels that the finger turns. */
 export function ProgressWheelPicker({ place, withDecimals, onChange }: ProgressWheelPickerProps) {

@@ -1,5 +1,4 @@
 import { faCheck, faSliders } from "@fortawesome/free-solid-svg-icons";
-import { confirmLeaving } from "@/books/form/confirmLeaving";
 import { showLoadingWhileReadingChanges } from "@/books/reading/showLoadingWhileReadingChanges";
 import type { ReadStatus } from "@/model/ReadStatus";
 import { readStatusLabel } from "@/model/ReadStatus";
@@ -10,6 +9,7 @@ import { formatProgressValue } from "@/text/progress";
 import { lookupText, translate } from "@/text/texts";
 import { CardBox } from "@/ui/cards/CardBox";
 import { ValueBox } from "@/ui/choices/ValueBox";
+import { confirmLeaving } from "@/ui/dialogs/confirmLeaving";
 import { showConfirmDialog, showMessageDialog, tellIfFailing } from "@/ui/dialogs/dialogs";
 import { StarRatingSection } from "@/ui/fields/StarRatingSection";
 import { readStatusIcon } from "@/ui/icons/readStatusIcon";

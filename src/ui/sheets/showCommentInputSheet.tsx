@@ -2,11 +2,11 @@ import { faPaperPlane } from "@fortawesome/free-solid-svg-icons";
 import { useState } from "react";
 import { translate } from "@/text/texts";
 import { IconTapButton } from "../buttons/IconTapButton";
+import { useFocusOnceShown } from "../fields/useFocusOnceShown";
 import { useOverlay } from "../navigation/useRoute";
 import { openSheet } from "./openSheet";
 import { SheetFrame } from "./SheetFrame";
 import styles from "./showCommentInputSheet.module.css";
-import { useFocusOnceShown } from "./useFocusOnceShown";
 
 interface CommentInputOptions {
   hint: string;

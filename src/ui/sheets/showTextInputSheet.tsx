@@ -1,13 +1,13 @@
 import { type ReactNode, useState } from "react";
 import { type Keyboard, keyboards } from "../fields/keyboards";
 import { LabelledTextField } from "../fields/LabelledTextField";
+import { useFocusOnceShown } from "../fields/useFocusOnceShown";
 import { openSheet } from "./openSheet";
 import { type SheetAction, SheetActions } from "./SheetActions";
 import { SheetError } from "./SheetError";
 import { SheetFrame } from "./SheetFrame";
 import styles from "./sheetContent.module.css";
 import { type Check, useCheckedResult } from "./useCheckedResult";
-import { useFocusOnceShown } from "./useFocusOnceShown";
 
 interface TextInputOptions {
   title: string;

@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { dayPeriods } from "@/text/dayPeriods";
-import { zeroPad } from "@/text/numbers";
 import { lookupText } from "@/text/texts";
 import { useOverlay } from "../navigation/useRoute";
+import { numbersTo } from "../pickers/numbersTo";
 import { WheelPicker } from "../pickers/WheelPicker";
 import { openSheet } from "./openSheet";
 import { SheetFrame } from "./SheetFrame";
@@ -16,12 +16,9 @@ interface TimePickerOptions {
   has24Hours: boolean;
 }
 
-const numbersTo = (end: number, digits: number) =>
-  Array.from({ length: end }, (_, number) => zeroPad(number, digits));
-
-const HOURS = numbersTo(24, 2);
-const HOURS_FROM_NOON = ["12", ...numbersTo(12, 1).slice(1)];
-const MINUTES = numbersTo(60, 2);
+const HOURS = numbersTo(23, 2);
+const HOURS_FROM_NOON = ["12", ...numbersTo(11, 1).slice(1)];
+const MINUTES = numbersTo(59, 2);
 
 function TimePickerSheet({ title, value, has24Hours }: TimePickerOptions) {
   const sheet = useOverlay<Date>();

@@ -1,5 +1,5 @@
 import { lookupText, translate } from "@/text/texts";
-import { showConfirmDialog } from "@/ui/dialogs/dialogs";
+import { showConfirmDialog } from "./dialogs";
 
 /** Asks before the reader loses what he entered on a page. */
 export async function confirmLeaving(): Promise<boolean> {
