@@ -7,7 +7,7 @@ import { pickCroppedImage } from "@/ui/crop/pickCroppedImage";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import { showTextInputSheet } from "@/ui/sheets/showTextInputSheet";
 
-export interface ChosenCover {
+interface ChosenCover {
   /** A link, or the path of a file. */
   image: string;
   /** The content of that file, which is made when the book is saved. */

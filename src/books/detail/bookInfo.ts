@@ -25,7 +25,7 @@ import { formatProgressValue } from "@/text/progress";
 import { lookupText, translate } from "@/text/texts";
 
 /** One fact about a book. */
-export interface BookInfo {
+interface BookInfo {
   label: string;
   value: string;
   color?: string;

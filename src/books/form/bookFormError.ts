@@ -4,7 +4,7 @@ import type { BookLengthForm } from "./BookLengthForm";
 /** The fields that a book can't be saved without. */
 export type NeededField = "title" | "pages" | "time" | "seriesName" | "seriesNumber";
 
-export interface BookFormError {
+interface BookFormError {
   /** The key of the text that says what is missing. */
   text: string;
   field: NeededField;

@@ -48,7 +48,7 @@ export class DeleteReadingUseCase {
 }
 
 /** Answers the new number of each reading that is left, by its old one. */
-export function deleteReadingAndRenumber(book: BookModel, nth: number): Map<number, number> {
+function deleteReadingAndRenumber(book: BookModel, nth: number): Map<number, number> {
   const isLatest = book.latestRead()?.nth === nth;
   book.reads = book.reads.filter((read) => read.nth !== nth);
   const newNumbers = new Map(book.reads.map((read, index) => [read.nth, index + 1]));

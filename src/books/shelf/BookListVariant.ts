@@ -11,7 +11,7 @@ type SettingOf<T> = {
   [K in keyof SettingsValues]: [T, SettingsValues[K]] extends [SettingsValues[K], T] ? K : never;
 }[keyof SettingsValues];
 
-export interface DisplaySwitch {
+interface DisplaySwitch {
   setting: SettingOf<boolean>;
   /** Texts are found under it with ".title" and ".desc". */
   text: string;

@@ -5,7 +5,7 @@ import { IconTapButton } from "../buttons/IconTapButton";
 import { useOverlay } from "../navigation/useRoute";
 import styles from "./ActionMenuOverlay.module.css";
 
-export interface MenuAction {
+interface MenuAction {
   icon: IconDefinition;
   /** What it does, for a screen reader. */
   label: string;

@@ -5,7 +5,7 @@ import type { TransitionName } from "./transitions";
 /** Asked before the reader goes back. `false` keeps the page or overlay open. */
 export type BackGuard = () => boolean | Promise<boolean>;
 
-export interface RouteSettings {
+interface RouteSettings {
   /** The screen's name; overlays have none. */
   name?: string;
   transition: TransitionName;

@@ -20,7 +20,7 @@ export type ScreenArgs<N extends ScreenName> = Screens[N] extends { args: infer 
 export type ScreenResult<N extends ScreenName> = Screens[N] extends { result: infer R } ? R : undefined;
 
 /** Loads the module of a page, which is its default export and takes the screen's arguments as properties. */
-export type ScreenLoader<N extends ScreenName> = () => Promise<{ default: ComponentType<ScreenArgs<N>> }>;
+type ScreenLoader<N extends ScreenName> = () => Promise<{ default: ComponentType<ScreenArgs<N>> }>;
 
 /** The pages of all screens; names that begin with "demo_" belong to the developers' page. */
 export type ScreenTable = { [N in ScreenName as N extends `demo_${string}` ? never : N]: ScreenLoader<N> };

@@ -4,7 +4,7 @@ import { paintRadial } from "./paintRadial";
 import { entryOfSeed, remainder, SeededRandom } from "./SeededRandom";
 
 /** Paints lines on the sheet; `strength` is how opaque they are as a whole. */
-export type LinePainter = (sheet: PatternSheet, strength: number) => void;
+type LinePainter = (sheet: PatternSheet, strength: number) => void;
 
 /** Each kind with what makes it as strong as the others: thin lines look fainter than thick ones. */
 const KINDS: [paint: LinePainter, factor: number][] = [

@@ -1,7 +1,7 @@
 import styles from "./StatValueBlockRow.module.css";
 
 /** A figure with its name, ready to be shown. */
-export interface StatValueRow {
+interface StatValueRow {
   label: string;
   value: string;
   subText?: string;

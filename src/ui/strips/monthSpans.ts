@@ -3,7 +3,7 @@ export const DAY_WIDTH = 44;
 export const ROOM_BEFORE = 72;
 export const ROOM_AFTER = 16;
 
-export interface MonthSpan {
+interface MonthSpan {
   year: number;
   /** From 1 to 12. */
   month: number;
