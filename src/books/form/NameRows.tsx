@@ -40,7 +40,6 @@ export function NameRows({ title, names, store, onChange }: NameRowsProps) {
       {names.map((name, index) => (
         <div key={String(index)} className={styles.row}>
           <AutocompleteField
-            className={styles.name}
             label=""
             aria-label={`${text} ${index + 1}`}
             value={name}

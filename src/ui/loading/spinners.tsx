@@ -5,7 +5,7 @@ import styles from "./spinners.module.css";
 export function LoadingSpinner() {
   return (
     <div className={styles.place} role="status" aria-label={lookupText("loading")}>
-      <Ring className={styles.large!} stroke={10} size={64} />
+      <Ring stroke={10} size={64} />
     </div>
   );
 }
@@ -14,17 +14,17 @@ export function LoadingSpinner() {
 export function FramedSpinner() {
   return (
     <div className={styles.disc} role="status" aria-label={lookupText("loading")}>
-      <Ring className={styles.fast!} stroke={5} size={50} />
+      <Ring className={styles.fast} stroke={5} size={50} />
     </div>
   );
 }
 
 /** For the place in a list where more is on its way. */
 export function SmallSpinner() {
-  return <Ring className="" stroke={3} size={24} />;
+  return <Ring stroke={3} size={24} />;
 }
 
-function Ring({ className, stroke, size }: { className: string; stroke: number; size: number }) {
+function Ring({ className = "", stroke, size }: { className?: string; stroke: number; size: number }) {
   const circle = { cx: size / 2, cy: size / 2, r: (size - stroke) / 2, strokeWidth: stroke, pathLength: 100 };
   return (
     <svg className={`${styles.ring} ${className}`} width={size} height={size} aria-hidden="true">
