@@ -1,5 +1,8 @@
 import { vibrateIfSupported } from "@/platform/vibrate";
+import { type BookChange, followBooks } from "@/state/followBooks";
+import { locate } from "@/state/locator";
 import { ViewModel } from "@/state/ViewModel";
+import { BookRepo } from "@/storage/books/BookRepo";
 import type { BookEntry } from "../items/BookItemLook";
 
 interface BookSelectionState {
@@ -11,6 +14,10 @@ interface BookSelectionState {
 export class BookSelection extends ViewModel<BookSelectionState> {
   constructor() {
     super({});
+  }
+
+  override start(): void {
+    this.own(followBooks(locate(BookRepo), async (changes) => this.forgetDeleted(changes)));
   }
 
   /** Begins with a book, or ends. */
@@ -31,5 +38,11 @@ export class BookSelection extends ViewModel<BookSelectionState> {
   choose(keys: Iterable<string> | undefined): void {
     this.setState({ keys: keys && new Set(keys) });
     vibrateIfSupported(20);
+  }
+
+  private forgetDeleted(changes: readonly BookChange[]): void {
+    const keys = new Set(this.state.keys);
+    for (const { type, record } of changes) if (type === "delete") keys.delete(record!.key);
+    if (keys.size < (this.state.keys?.size ?? 0)) this.setState({ keys });
   }
 }

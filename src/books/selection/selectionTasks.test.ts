@@ -21,6 +21,7 @@ async function selectBooks(count: number) {
   await storage.books.putAll(keys.map((key) => new KeyedRecord(key, new BookModel(key, { wishlist: true }))));
   vi.stubGlobal("navigator", {});
   const selection = new BookSelection();
+  selection.start();
   selection.choose(keys);
   return { ...storage, keys, selection };
 }
@@ -51,4 +52,14 @@ test("after a batch that fails the app is free, and what is left to do is still 
   expect(selection.state.keys).toBeUndefined();
   expect((await books.find()).some(({ value }) => value.wishlist)).toBe(false);
   expect(routeStack.openRoutes).toHaveLength(0);
+});
+
+test("a selected book that is deleted elsewhere is no longer counted", async () => {
+  const { books, selection } = await selectBooks(3);
+  await books.remove((await books.get("101"))!);
+  await vi.waitFor(() => expect([...selection.state.keys!]).toEqual(["100", "102"]));
+  selection.end();
+  await books.remove((await books.get("102"))!);
+  expect(selection.state.keys).toBeUndefined();
+  selection.dispose();
 });

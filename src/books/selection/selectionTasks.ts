@@ -66,7 +66,7 @@ async function deleteBooks(keys: readonly string[], selection: BookSelection): P
       }),
     translate("books.selectedActions.deleteFailed"),
   );
-  selection.choose(isDone ? undefined : keys.slice(gone));
+  if (isDone) selection.end();
   if (gone > 0) showSnackMessage(translateCount("books.selectedActions.deleted", gone));
 }
 
