@@ -78,14 +78,19 @@ test("what the reader looks at stays where it is while books come and go above i
   await page.getByText("501 books").waitFor({ state: "detached" });
 });
 
-test("a list is scrolled to its last book", async () => {
+test("a list is put in another order with the keyboard, and scrolled to its last book", async () => {
   const last = await page.evaluate(async () => {
-    const oldest = { field: "updated_at", ascending: true };
-    return (await shelfPage.books.find({ sort: oldest, limit: 1 }))[0]!.value.title;
+    const newest = { field: "updated_at", ascending: false };
+    return (await shelfPage.books.find({ sort: newest, limit: 1 }))[0]!.value.title;
   });
   await page.evaluate(() => shelfPage.choose("grid"));
   await page.evaluate(() => shelfPage.open());
   await page.getByText("501 books").waitFor();
+  await page.getByRole("button", { name: /^Sort by/ }).press("Enter");
+  await page.getByRole("listbox").press("ArrowDown");
+  await page.getByRole("option", { name: "Longest unchanged first", selected: true }).waitFor();
+  await page.keyboard.press("Enter");
+  await expect.poll(() => page.getByRole("listbox").count()).toBe(0);
   await page.locator("li").nth(5).waitFor();
   await scrollTo("end");
   expect(await page.locator("li").last().textContent()).toContain(last);

@@ -92,7 +92,11 @@ export function WheelPicker(props: WheelPickerProps) {
   }
 
   function onKeyDown(event: KeyboardEvent): void {
-    if (event.key === "Enter" && !event.repeat) onSubmit?.();
+    if (event.key === "Enter" && onSubmit) {
+      // Else the same stroke presses what has the focus next.
+      event.preventDefault();
+      if (!event.repeat) onSubmit();
+    }
     const now = indexInView();
     const targets: Record<string, number> = {
       ArrowUp: now - 1,

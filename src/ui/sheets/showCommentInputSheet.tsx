@@ -35,7 +35,10 @@ function CommentInputSheet({ hint, initialText = "" }: CommentInputOptions) {
             value={text}
             onChange={(event) => setText(event.target.value)}
             onKeyDown={(event) => {
-              if (event.key === "Enter" && !event.nativeEvent.isComposing) send();
+              if (event.key !== "Enter" || event.nativeEvent.isComposing) return;
+              // Else the same stroke presses what has the focus next.
+              event.preventDefault();
+              send();
             }}
           />
           <IconTapButton
