@@ -60,6 +60,17 @@ test("what the reader looks at stays where it is while books come and go above i
   const before = await seen();
 
   await page.evaluate(async () => {
+    // The topmost book in sight moves to the start of the list.
+    const items = [...document.querySelectorAll("li")];
+    const [first] = items.filter((item) => item.getBoundingClientRect().bottom > 0);
+    const newest = { field: "updated_at", ascending: false };
+    const [book] = await shelfPage.books.find({
+      ...{ sort: newest, limit: 1 },
+      offset: Number(first!.dataset.index) - 1,
+    });
+    await shelfPage.books.change(book!.key, (edited) => {
+      edited.curPage++;
+    });
     for (let number = 1; number <= 5; number++) {
       await shelfPage.books.addNew(new shelfPage.BookModel(`New ${number}`));
     }

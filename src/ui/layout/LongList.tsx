@@ -88,13 +88,14 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
       page.scrollTop = 0;
       return;
     }
-    for (const { key, start } of before.current.inSight) {
+    const moves = before.current.inSight.flatMap(({ key, start }) => {
       const index = entries.findIndex((entry) => entry.key === key);
-      if (index < 0) continue;
-      const moved = rows.measurementsCache[Math.floor(index / columns)]!.start - start;
-      if (moved !== 0) page.scrollTop += moved;
-      return;
-    }
+      return index < 0 ? [] : [rows.measurementsCache[Math.floor(index / columns)]!.start - start];
+    });
+    // One that was put elsewhere alone, such as the book just edited, doesn't take the reader along.
+    const usual = moves.toSorted((a, b) => a - b)[Math.floor(moves.length / 2)]!;
+    const moved = moves.find((move) => Math.abs(move - usual) <= rowHeight);
+    if (moved) page.scrollTop += moved;
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: only other entries can move what is in sight
   useLayoutEffect(() => keepPlace(), [entries]);
