@@ -3,6 +3,7 @@ import { showAddBookMenu } from "@/books/add/showAddBookMenu";
 import { type CarouselHandle, HorizontalCarousel } from "@/ui/strips/HorizontalCarousel";
 import { BookTile } from "./BookTile";
 import { NewBookPromptCard } from "./NewBookPromptCard";
+import styles from "./ReadingCarousel.module.css";
 import type { ShelfCardState } from "./ShelfCardViewModel";
 
 interface ReadingCarouselProps {
@@ -42,7 +43,11 @@ export function ReadingCarousel({ reading, onShowBook }: ReadingCarouselProps) {
       renderItem={(index, isCurrent) => {
         const book = books[index - 1];
         if (book) return <BookTile key={book.key} book={book} isCurrent={isCurrent} />;
-        return <NewBookPromptCard height={290} isShown={isCurrent} onTap={addBook} />;
+        return (
+          <div className={styles.prompt}>
+            <NewBookPromptCard height={290} isShown={isCurrent} onTap={addBook} />
+          </div>
+        );
       }}
       onPageChange={(page) => {
         place.current = page - 1;

@@ -24,15 +24,10 @@ export function HorizontalCarousel({ count, renderItem, onPageChange, ref }: Hor
   const scroller = useRef<HTMLUListElement>(null);
   const [page, setPage] = useState(0);
 
-  /** The width of a card, and of what is beside it when it stands in the middle. */
-  function measure() {
-    const width = scroller.current!.firstElementChild!.clientWidth;
-    return { width, side: (scroller.current!.clientWidth - width) / 2 };
-  }
+  const cardWidth = () => scroller.current!.firstElementChild!.clientWidth;
 
   function showPage(index: number): void {
-    const { width, side } = measure();
-    const place = Math.max(index * width - side, 0);
+    const place = index * cardWidth();
     const isRtl = getComputedStyle(scroller.current!).direction === "rtl";
     animateScroll(scroller.current!, isRtl ? -place : place, 800, restThenMove);
   }
@@ -44,8 +39,7 @@ export function HorizontalCarousel({ count, renderItem, onPageChange, ref }: Hor
   }, []);
 
   function onScroll(): void {
-    const { width, side } = measure();
-    const now = Math.round((Math.abs(scroller.current!.scrollLeft) + side) / width);
+    const now = Math.round(Math.abs(scroller.current!.scrollLeft) / cardWidth());
     if (now === page || !Number.isFinite(now)) return;
     setPage(now);
     onPageChange?.(now);
