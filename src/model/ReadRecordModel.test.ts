@@ -44,3 +44,29 @@ test("pausing opens a pause, and ending the last pause goes on reading", () => {
   reading.replacePause(reading.readPauseList[1]!, 0);
   expect(reading.status).toBe("PAUSE");
 });
+
+test("pauses lie one after the other, in whatever order they are entered and deleted", () => {
+  const book = new BookModel("Momo");
+  const reading = book.newRead("READING", 50);
+  reading.pause(book, new Date(20));
+  reading.replacePause(reading.readPauseList[0]!, 90);
+  reading.pause(book, new Date(60));
+  expect(reading.readPauseList.map(({ start, end }) => [start, end])).toEqual([
+    [50, 90],
+    [90, 0],
+  ]);
+  reading.replacePause(reading.readPauseList[0]!, 0);
+  reading.removePause(reading.readPauseList[1]!);
+  expect(reading.status).toBe("PAUSE");
+  reading.removePause(reading.readPauseList[0]!);
+  expect(reading.status).toBe("READING");
+});
+
+test("a reading does not end before its start when the clock was set back", () => {
+  const book = new BookModel("Momo");
+  const tomorrow = Date.now() + 86_400_000;
+  const ending = { star: 0, comment: "" };
+  book.newRead("READING", tomorrow).giveUp(book, ending, true);
+  book.newRead("READING", tomorrow).finish(book, ending, true);
+  expect(book.reads.map(({ end }) => end)).toEqual([tomorrow, tomorrow]);
+});

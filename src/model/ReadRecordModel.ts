@@ -110,9 +110,11 @@ export class ReadRecordModel extends RecordBaseModel {
     this.star = floorToHalf(other.star);
   }
 
+  /** A pause lies within the reading and after the one before, also when it is entered later. */
   pause(book: BookModel, time: Date): void {
+    const start = Math.max(time.getTime(), this.start, this.readPauseList.at(-1)?.end ?? 0);
     this.status = "PAUSE";
-    this.readPauseList.push(this.newPause(time.getTime(), 0));
+    this.readPauseList.push(this.newPause(start, 0));
     book.replaceRead(this);
   }
 
@@ -129,7 +131,7 @@ export class ReadRecordModel extends RecordBaseModel {
   /** The same for a reading that was given up. */
   giveUp(book: BookModel, ending: ReadEnding, isNewlyGivenUp: boolean): void {
     if (isNewlyGivenUp) {
-      this.end = Date.now();
+      this.end = this.startOrNow();
       this.page = book.curPage;
     }
     this.rate(book, "GIVE_UP", ending);
@@ -139,7 +141,7 @@ export class ReadRecordModel extends RecordBaseModel {
   finishEndMillis(isNewlyDone: boolean): number {
     if (!isNewlyDone) return this.end;
     const lastPosition = this.lastPageLog()?.createdAt;
-    if (!lastPosition) return Date.now();
+    if (!lastPosition) return this.startOrNow();
     return Math.max(this.start, lastPosition, ...this.readTimerList.map((log) => log.createdAt));
   }
 
@@ -158,19 +160,21 @@ export class ReadRecordModel extends RecordBaseModel {
     if (end > 0 && this.status === "PAUSE") this.status = "READING";
   }
 
-  /** Takes a pause away; without its last one, a paused reading goes on. */
+  /** Takes a pause away; without its last one, a paused reading goes on, unless the one before was never ended. */
   removePause(pause: ReadPauseModel): void {
     const isLast = this.readPauseList.at(-1)?.createdAt === pause.createdAt;
     this.readPauseList = this.readPauseList.filter(({ createdAt }) => createdAt !== pause.createdAt);
-    if (isLast && this.status === "PAUSE") this.status = "READING";
+    if (isLast && this.status === "PAUSE") this.status = this.openStatus();
   }
 
   /** Takes back the end of the reading, and what was said of it then. The reader is where the reading had come to. */
   reopen(book: BookModel): void {
-    this.status = this.readPauseList.at(-1)?.end === 0 ? "PAUSE" : "READING";
+    this.status = this.openStatus();
     this.end = 0;
     this.star = 0;
     this.comment = "";
+    // Positions that were entered after the end have not moved the reader yet.
+    if (this.pageLogList.length > 0) this.page = this.lastPageLogValue();
     book.curPage = this.page;
     book.replaceRead(this);
   }
@@ -183,6 +187,15 @@ export class ReadRecordModel extends RecordBaseModel {
     if (this.status !== "READING" && this.status !== "PAUSE") return;
     this.page = this.lastPageLogValue();
     if (book.latestRead()?.nth === this.nth) book.curPage = this.page;
+  }
+
+  /** The present, unless the clock was set back since the reading began. */
+  private startOrNow(): number {
+    return Math.max(this.start, Date.now());
+  }
+
+  private openStatus(): ReadStatus {
+    return this.readPauseList.at(-1)?.end === 0 ? "PAUSE" : "READING";
   }
 
   private lastPageLog(): PageLogModel | null {

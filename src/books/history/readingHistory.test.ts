@@ -137,6 +137,12 @@ describe("a correction", () => {
     expect((await app.reading()).pageLogList).toHaveLength(before);
     await app.editTimeline.delete(await app.entry("done"));
     expect((await app.stored()).value.curPage).toBe(120);
+
+    await app.endReading.call("b", { nth: 1, status: "DONE", star: 0, comment: "", isNew: true });
+    vi.setSystemTime(may(2, 20));
+    await app.read({ reading: await app.reading(), page: 150, suppressResult: true });
+    await app.editTimeline.delete(await app.entry("done"));
+    expect((await app.stored()).value.curPage).toBe(150);
   });
 
   test("of a session that only has its time leaves a position that was never logged", async () => {

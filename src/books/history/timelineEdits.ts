@@ -53,7 +53,8 @@ function deleteSession(book: BookModel, read: ReadRecordModel, { pageLog, timerL
  */
 export function moveTimelineEvent(read: ReadRecordModel, entry: TimelineEntry, wanted: Date): number | null {
   const [first, last] = possibleTimes(read, entry);
-  const time = Math.min(Math.max(wanted.getTime(), first), last);
+  // Nothing ends before it began, even when the clock was set back and there is no time between the two.
+  const time = Math.max(Math.min(wanted.getTime(), last), first);
   switch (entry.kind) {
     case "session":
       return null;
