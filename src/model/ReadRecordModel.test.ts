@@ -55,6 +55,7 @@ test("pauses lie one after the other, in whatever order they are entered and del
     [50, 90],
     [90, 0],
   ]);
+  reading.replacePause(reading.readPauseList[1]!, 95);
   reading.replacePause(reading.readPauseList[0]!, 0);
   reading.removePause(reading.readPauseList[1]!);
   expect(reading.status).toBe("PAUSE");

@@ -6,7 +6,7 @@ import { type FieldsOf, fieldByKey, type MapFields, writeFields } from "./mapFie
 import { PageLogModel } from "./PageLogModel";
 import type { PageType } from "./PageType";
 import { ReadPauseModel } from "./ReadPauseModel";
-import type { ReadStatus } from "./ReadStatus";
+import { isEnded, type ReadStatus } from "./ReadStatus";
 import { ReadTimerLogModel } from "./ReadTimerLogModel";
 import { RecordBaseModel } from "./RecordBaseModel";
 
@@ -164,7 +164,7 @@ export class ReadRecordModel extends RecordBaseModel {
   removePause(pause: ReadPauseModel): void {
     const isLast = this.readPauseList.at(-1)?.createdAt === pause.createdAt;
     this.readPauseList = this.readPauseList.filter(({ createdAt }) => createdAt !== pause.createdAt);
-    if (isLast && this.status === "PAUSE") this.status = this.openStatus();
+    if (isLast && !isEnded(this.status)) this.status = this.openStatus();
   }
 
   /** Takes back the end of the reading, and what was said of it then. The reader is where the reading had come to. */
