@@ -9,7 +9,7 @@ const bookAt = (pageType: PageType, page: number, totalPage: number) =>
 
 test.each([
   ["PAGE", 80, 320.7, " / 320", " (24%)"],
-  ["EPISODE", 3, 12, " / 12", " (25%)"],
+  ["EPISODE", 300, 1200, " / 1,200", " (25%)"],
   ["TIME", 1800, 3600, " / 01:00:00", " (50%)"],
   ["PERCENT", 30, 100, "", ""],
   ["PAGE", 80, 0, " / 0", " (0%)"],

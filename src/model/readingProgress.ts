@@ -1,3 +1,4 @@
+import { formatNumberGrouped } from "@/text/numbers";
 import { formatProgressValue } from "@/text/progress";
 import type { BookModel } from "./BookModel";
 import type { PageType } from "./PageType";
@@ -44,5 +45,6 @@ export function formatProgressWithTotal(
   if (method !== "withTotalPage") {
     return ` (${formatProgressValue("PERCENT", formatPercent(position, total), withDecimals)})`;
   }
-  return ` / ${pageType === "TIME" ? formatProgressValue("TIME", total, false) : Math.trunc(total)}`;
+  const whole = Math.trunc(total);
+  return ` / ${pageType === "TIME" ? formatProgressValue("TIME", whole, false) : formatNumberGrouped(whole)}`;
 }
