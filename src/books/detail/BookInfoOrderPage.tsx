@@ -2,7 +2,7 @@ import { faCheck } from "@fortawesome/free-solid-svg-icons";
 import { useState } from "react";
 import type { BookModel } from "@/model/BookModel";
 import { BOOK_INFO_ROWS, type BookInfoRow } from "@/model/settingsOptions";
-import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
+import { storeSetting } from "@/settings/storeSetting";
 import { locate } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { lookupText, translate } from "@/text/texts";
@@ -29,9 +29,7 @@ export default function BookInfoOrderPage({ book }: ScreenArgs<"BookInfoOrderPag
   const [rows, setRows] = useState<readonly BookInfoRow[]>(locate(SettingsBloc).settings.bookInfoOrder);
 
   async function save(): Promise<void> {
-    const isSaved = await updateSettingFromScreen((settings) => {
-      settings.bookInfoOrder = [...rows];
-    });
+    const isSaved = await storeSetting("bookInfoOrder", [...rows]);
     if (isSaved) page.close();
   }
 

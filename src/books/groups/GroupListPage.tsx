@@ -1,6 +1,6 @@
 import { faMagnifyingGlass } from "@fortawesome/free-solid-svg-icons";
 import { useCallback } from "react";
-import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
+import { storeSetting } from "@/settings/storeSetting";
 import { useSettings } from "@/state/useSettings";
 import type { GroupModel } from "@/storage/groups/GroupsWithBooksUseCase";
 import { groupSortKeys } from "@/storage/groups/groupSort";
@@ -63,11 +63,7 @@ export function GroupListPage<G extends GroupModel>({ kind, detail }: GroupListP
             title={translate("selectSortMethod")}
             options={groupSortKeys.map((key) => text(`sort.${key}`))}
             selectedIndex={Math.max(groupSortKeys.indexOf(settings[kind.sortSetting]), 0)}
-            onSelect={(index) =>
-              updateSettingFromScreen((record) => {
-                record[kind.sortSetting] = groupSortKeys[index] ?? "createdDesc";
-              })
-            }
+            onSelect={(index) => storeSetting(kind.sortSetting, groupSortKeys[index] ?? "createdDesc")}
           />
           <GroupGrid kind={kind} groups={entries} onAdd={kind.add} onNearEnd={loadMore} turn={turn} />
         </>

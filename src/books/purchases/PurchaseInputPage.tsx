@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { isSameValue } from "@/model/isSameValue";
 import { PurchaseModel } from "@/model/PurchaseModel";
-import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
+import { storeSetting } from "@/settings/storeSetting";
 import { useSettings } from "@/state/useSettings";
 import { defaultCurrencyCode } from "@/text/currencies";
 import { roundMoney } from "@/text/money";
@@ -47,9 +47,7 @@ export default function PurchaseInputPage(props: ScreenArgs<"book_purchase_log_i
     if (!chosen) return;
     const { code } = chosen;
     change({ currencyCode: code, price: roundMoney(form.price, code) });
-    await updateSettingFromScreen((settings) => {
-      settings.latestCurrencyCode = code;
-    });
+    await storeSetting("latestCurrencyCode", code);
   }
 
   function save(): unknown {

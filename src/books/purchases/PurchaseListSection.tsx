@@ -1,5 +1,5 @@
 import { PurchaseModel } from "@/model/PurchaseModel";
-import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
+import { storeSetting } from "@/settings/storeSetting";
 import { locate } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
@@ -23,11 +23,7 @@ export function PurchaseListSection({ entries, onChange, isCompact }: LogProps<P
           title={translate("selectSortMethod")}
           options={purchaseSortKeys.map((key) => text(`sort.${key}`))}
           selectedIndex={purchaseSortKeys.indexOf(sortKey)}
-          onSelect={(index) =>
-            updateSettingFromScreen((settings) => {
-              settings.bookPurchaseLogSortType = purchaseSortKeys[index]!;
-            })
-          }
+          onSelect={(index) => storeSetting("bookPurchaseLogSortType", purchaseSortKeys[index]!)}
         />
       )}
       {sortPurchases(entries, sortKey).map((purchase, index) => (

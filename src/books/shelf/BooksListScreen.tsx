@@ -1,6 +1,6 @@
 import { faMagnifyingGlass, faSliders } from "@fortawesome/free-solid-svg-icons";
 import { type ReactNode, useCallback } from "react";
-import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
+import { storeSetting } from "@/settings/storeSetting";
 import { useSettings } from "@/state/useSettings";
 import { translate, translateCount } from "@/text/texts";
 import { FilledButton } from "@/ui/buttons/FilledButton";
@@ -78,11 +78,7 @@ export function BooksListScreen(props: BooksListScreenProps) {
           className={styles.sort}
           keys={sort.keys}
           selected={sortKey}
-          onSelect={(key) =>
-            updateSettingFromScreen((record) => {
-              record[sort.setting] = key;
-            })
-          }
+          onSelect={(key) => storeSetting(sort.setting, key)}
         />
       )}
       {isEmpty ? (

@@ -1,6 +1,6 @@
 import { faMagnifyingGlass, faSliders } from "@fortawesome/free-solid-svg-icons";
 import { useCallback } from "react";
-import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
+import { storeSetting } from "@/settings/storeSetting";
 import { useSettings } from "@/state/useSettings";
 import { doneBookSortKeys } from "@/storage/books/BookSort";
 import { translate, translateCount } from "@/text/texts";
@@ -55,11 +55,7 @@ export default function ShelfScreen() {
             className={styles.sort}
             keys={doneBookSortKeys}
             selected={sortKey}
-            onSelect={(key) =>
-              updateSettingFromScreen((record) => {
-                record.achievementSortType = key;
-              })
-            }
+            onSelect={(key) => storeSetting("achievementSortType", key)}
           />
         )}
       </SettingsSection>

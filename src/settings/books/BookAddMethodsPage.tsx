@@ -5,7 +5,7 @@ import { translate } from "@/text/texts";
 import { SwitchTileList } from "@/ui/choices/SwitchTile";
 import { showMessageDialog } from "@/ui/dialogs/dialogs";
 import { AppScaffold } from "@/ui/page/AppScaffold";
-import { updateSettingFromScreen } from "../updateSettingFromScreen";
+import { storeSetting } from "../storeSetting";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {
@@ -26,9 +26,7 @@ export default function BookAddMethodsPage() {
       showMessageDialog(translate("errorAtLeastOne"));
       return false;
     }
-    return updateSettingFromScreen((settings) => {
-      settings.bookAddMethods = chosen;
-    });
+    return storeSetting("bookAddMethods", chosen);
   }
 
   return (

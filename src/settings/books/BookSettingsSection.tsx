@@ -13,8 +13,8 @@ import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
 import { SwitchTile } from "@/ui/choices/SwitchTile";
 import { TitledSection } from "@/ui/headers/TitledSection";
+import { storeSetting } from "../storeSetting";
 import { PageRow } from "../tab/PageRow";
-import { updateSettingFromScreen } from "../updateSettingFromScreen";
 
 /** What the reader can set about books and reading. */
 export function BookSettingsSection() {
@@ -44,11 +44,7 @@ export function BookSettingsSection() {
         title={translate("bookSettings.percentWithDecimalPoints.title")}
         description={translate("bookSettings.percentWithDecimalPoints.subtitle")}
         value={percentWithDecimalPoints}
-        onToggle={(isOn) =>
-          updateSettingFromScreen((settings) => {
-            settings.percentWithDecimalPoints = isOn;
-          })
-        }
+        onToggle={(isOn) => storeSetting("percentWithDecimalPoints", isOn)}
       />
     </TitledSection>
   );

@@ -9,7 +9,7 @@ import { TitledSection } from "@/ui/headers/TitledSection";
 import { AppDivider } from "@/ui/layout/AppDivider";
 import { NotificationPermission } from "../notifications/NotificationPermission";
 import { SettingsPage } from "../SettingsPage";
-import { updateSettingFromScreen } from "../updateSettingFromScreen";
+import { storeSetting } from "../storeSetting";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {
@@ -38,11 +38,7 @@ export default function RentalSettingPage() {
         value={settings.autoReturnOverdueRentals}
         onIcon={faCalendarCheck}
         offIcon={faCalendarCheck}
-        onToggle={(isOn) =>
-          updateSettingFromScreen((record) => {
-            record.autoReturnOverdueRentals = isOn;
-          })
-        }
+        onToggle={(isOn) => storeSetting("autoReturnOverdueRentals", isOn)}
       />
       <TitledSection title={text("sectionTitle")}>
         <NotificationPermission onAllowed={() => locate(BooksToReturnBloc).refresh()} />

@@ -9,7 +9,7 @@ import { showConfirmDialog } from "@/ui/dialogs/dialogs";
 import { TitledSection } from "@/ui/headers/TitledSection";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
-import { updateSettingFromScreen } from "../updateSettingFromScreen";
+import { storeSetting } from "../storeSetting";
 
 /** How dates and times are written everywhere, and when a reading day begins. */
 export function DateTimeSection() {
@@ -50,10 +50,7 @@ async function chooseDateFormat(): Promise<void> {
     options: options.filter(({ title }, index) => texts.indexOf(title) === index),
     selected: datePatterns[texts.indexOf(write(dateFormat))],
   });
-  if (!chosen) return;
-  await updateSettingFromScreen((settings) => {
-    settings.dateFormat = chosen;
-  });
+  if (chosen) await storeSetting("dateFormat", chosen);
 }
 
 function timeFormatText(has24Hours: boolean): string {
@@ -66,10 +63,7 @@ async function chooseTimeFormat(): Promise<void> {
     options: [false, true].map((value) => ({ value, title: timeFormatText(value) })),
     selected: locate(SettingsBloc).settings.timeFormat24,
   });
-  if (chosen === undefined) return;
-  await updateSettingFromScreen((settings) => {
-    settings.timeFormat24 = chosen;
-  });
+  if (chosen !== undefined) await storeSetting("timeFormat24", chosen);
 }
 
 function hourText(hour: number, has24Hours: boolean): string {
@@ -90,8 +84,6 @@ async function chooseDayStart(): Promise<void> {
     message: translate("dayStartHourSettings.confirmDesc"),
   });
   if (answer !== "ok") return;
-  const isStored = await updateSettingFromScreen((settings) => {
-    settings.dayStartHour = hour;
-  });
+  const isStored = await storeSetting("dayStartHour", hour);
   if (isStored) showSnackMessage(translate("dayStartHourSettings.success"));
 }

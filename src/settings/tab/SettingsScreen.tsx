@@ -22,7 +22,7 @@ import { SettingsSection } from "@/ui/headers/SettingsSection";
 import { TitledSection } from "@/ui/headers/TitledSection";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
 import { BookSettingsSection } from "../books/BookSettingsSection";
-import { updateSettingFromScreen } from "../updateSettingFromScreen";
+import { storeSetting } from "../storeSetting";
 import { ContactSection } from "./ContactSection";
 import { DateTimeSection } from "./DateTimeSection";
 import { PageRow } from "./PageRow";
@@ -53,11 +53,7 @@ export default function SettingsScreen() {
             title={translate("dataDeleteWithRandomNumbers.title")}
             description={translate("dataDeleteWithRandomNumbers.subtitle")}
             value={deleteModalType === "withNumber"}
-            onToggle={(isOn) =>
-              updateSettingFromScreen((settings) => {
-                settings.deleteModalType = isOn ? "withNumber" : "withoutNumber";
-              })
-            }
+            onToggle={(isOn) => storeSetting("deleteModalType", isOn ? "withNumber" : "withoutNumber")}
           />
         </TitledSection>
         <DateTimeSection />

@@ -3,7 +3,7 @@ import { faArrowsUpDown } from "@fortawesome/free-solid-svg-icons";
 import { useState } from "react";
 import type { PageType } from "@/model/PageType";
 import type { ReadStatus } from "@/model/ReadStatus";
-import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
+import { storeSetting } from "@/settings/storeSetting";
 import { locate } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { DurationParts } from "@/text/durations";
@@ -69,9 +69,7 @@ export async function pickProgress(
     },
   );
   if (hasSwitched) {
-    await updateSettingFromScreen((settings) => {
-      settings.pageInputMethod = isTyped ? "numberPicker" : "input";
-    });
+    await storeSetting("pageInputMethod", isTyped ? "numberPicker" : "input");
     return pickProgress(place, { choosesStatus });
   }
   return page === undefined ? undefined : { page: hasTotal ? Math.min(page, place.totalPage) : page, status };
