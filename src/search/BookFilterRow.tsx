@@ -25,7 +25,7 @@ export function BookFilterRow({ filter, onChange }: BookFilterRowProps) {
     ]),
   ];
   return (
-    <TapArea className={styles.row!} onTap={() => openBookFilterSheet(filter).then(onChange)}>
+    <TapArea className={styles.row} onTap={() => openBookFilterSheet(filter).then(onChange)}>
       <Icon icon={faFilter} size={16} />
       {texts.map((text) => (
         <span key={text} className={styles.chip}>

@@ -37,7 +37,7 @@ export function NotStartedCard() {
         {books.map(({ key, value }) => (
           <li key={key}>
             <TapArea
-              className={styles.book!}
+              className={styles.book}
               aria-label={value.title}
               title={value.title}
               onTap={() => pushPage("book_detail", { bookKey: key })}

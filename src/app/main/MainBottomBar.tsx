@@ -23,7 +23,7 @@ export function MainBottomBar({ tabs, current, onSelect }: MainBottomBarProps) {
       {tabs.map((tab) => (
         <TapArea
           key={tab.index}
-          className={styles.tab!}
+          className={styles.tab}
           aria-label={translate(tab.labelKey)}
           aria-current={tab === current ? "page" : undefined}
           onTap={() => onSelect(tab)}

@@ -16,7 +16,7 @@ interface CoverTileProps {
 export function CoverTile({ image, onTap }: CoverTileProps) {
   return (
     <div className={styles.place}>
-      <TapArea className={styles.tile!} aria-label={translate("books.cover.choose")} onTap={onTap}>
+      <TapArea className={styles.tile} aria-label={translate("books.cover.choose")} onTap={onTap}>
         <BookCoverImage path={image} width={80} radius={3} />
         <span className={styles.badge}>
           <Icon icon={faCamera} size={16} />

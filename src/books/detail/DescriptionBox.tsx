@@ -12,7 +12,7 @@ export function DescriptionBox({ text }: { text: string }) {
   return (
     <section className={styles.box}>
       <h2>
-        <TapArea className={styles.title!} aria-expanded={isExpanded} onTap={() => setExpanded(!isExpanded)}>
+        <TapArea className={styles.title} aria-expanded={isExpanded} onTap={() => setExpanded(!isExpanded)}>
           {translate("books.description.title")}
           <span className={styles.line} />
           <Icon icon={isExpanded ? faChevronUp : faChevronDown} size={16} color="var(--text-soft)" />

@@ -32,7 +32,7 @@ export function ReadingBookHeader({ book }: { book: BookModel }) {
         <div className={styles.columns}>
           {image ? (
             <TapArea
-              className={styles.cover!}
+              className={styles.cover}
               data-flies
               aria-label={translate("books.cover.open")}
               onTap={() => showPictureViewer({ path: image, alt: title })}

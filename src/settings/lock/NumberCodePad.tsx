@@ -113,7 +113,7 @@ export function NumberCodePad(props: NumberCodePadProps) {
 
 function Key({ children, label, onTap }: { children: ReactNode; label?: string; onTap: () => void }) {
   return (
-    <TapArea className={styles.key!} aria-label={label} title={label} onTap={onTap}>
+    <TapArea className={styles.key} aria-label={label} title={label} onTap={onTap}>
       {children}
     </TapArea>
   );

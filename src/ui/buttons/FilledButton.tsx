@@ -11,7 +11,7 @@ interface FilledButtonProps {
 export function FilledButton({ label, onTap, isDisabled }: FilledButtonProps) {
   return (
     <TapArea
-      className={styles.button!}
+      className={styles.button}
       pressScale={0.02}
       markColor="var(--on-primary)"
       disabled={isDisabled}

@@ -16,7 +16,7 @@ interface FloatingConfirmButtonProps {
 export function FloatingConfirmButton({ onTap, color, label }: FloatingConfirmButtonProps) {
   return (
     <TapArea
-      className={styles.button!}
+      className={styles.button}
       style={{ background: color }}
       pressScale={0.1}
       markColor="var(--on-primary)"

@@ -39,7 +39,7 @@ export function SettingsTile(props: SettingsTileProps) {
     </>
   );
   return onTap ? (
-    <TapArea className={styles.row!} onTap={onTap}>
+    <TapArea className={styles.row} onTap={onTap}>
       {content}
     </TapArea>
   ) : (

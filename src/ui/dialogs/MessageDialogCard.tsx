@@ -44,7 +44,7 @@ export function MessageDialogCard(props: MessageDialogCardProps) {
           {children}
         </div>
         <TapArea
-          className={styles.button!}
+          className={styles.button}
           markColor="var(--on-primary)"
           // The safer answer has the focus.
           autoFocus={!dismissText}
@@ -54,7 +54,7 @@ export function MessageDialogCard(props: MessageDialogCardProps) {
         </TapArea>
       </div>
       {dismissText && (
-        <TapArea className={styles.dismiss!} autoFocus onTap={() => dialog.close("canceled")}>
+        <TapArea className={styles.dismiss} autoFocus onTap={() => dialog.close("canceled")}>
           {dismissText}
         </TapArea>
       )}

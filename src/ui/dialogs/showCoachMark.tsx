@@ -37,7 +37,7 @@ function CoachMark({ target, text }: CoachMarkOptions) {
   return (
     <div ref={stage} className={styles.stage}>
       <TapArea
-        className={styles.spot!}
+        className={styles.spot}
         style={{ left: x, top: y, width, height }}
         aria-label={text}
         onTap={() => overlay.close(true)}
@@ -49,7 +49,7 @@ function CoachMark({ target, text }: CoachMarkOptions) {
       >
         {text}
       </p>
-      <TapArea className={styles.skip!} onTap={() => overlay.close(false)}>
+      <TapArea className={styles.skip} onTap={() => overlay.close(false)}>
         {lookupText("skip")}
       </TapArea>
     </div>

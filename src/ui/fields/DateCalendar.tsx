@@ -46,7 +46,7 @@ export function DateCalendar({ selected, first, last, onChange, autoFocus }: Dat
   return (
     <I18nProvider locale={formattingLocale()}>
       <Calendar
-        className={styles.calendar!}
+        className={styles.calendar}
         autoFocus={autoFocus}
         value={selected && toCalendarDate(selected)}
         defaultFocusedValue={toCalendarDate(shown)}
@@ -55,7 +55,7 @@ export function DateCalendar({ selected, first, last, onChange, autoFocus }: Dat
         onChange={(day) => onChange(new Date(day.year, day.month - 1, day.day))}
       >
         <header className={styles.header}>
-          <Button slot="previous" className={styles.step!}>
+          <Button slot="previous" className={styles.step}>
             <Icon icon={faChevronLeft} size={16} />
           </Button>
           <div className={styles.names}>
@@ -64,12 +64,12 @@ export function DateCalendar({ selected, first, last, onChange, autoFocus }: Dat
               {(list) => <Select {...list} />}
             </CalendarYearPicker>
           </div>
-          <Button slot="next" className={styles.step!}>
+          <Button slot="next" className={styles.step}>
             <Icon icon={faChevronRight} size={16} />
           </Button>
         </header>
         <CalendarGrid className={styles.grid}>
-          {(day) => <CalendarCell className={styles.day!} date={day} />}
+          {(day) => <CalendarCell className={styles.day} date={day} />}
         </CalendarGrid>
       </Calendar>
     </I18nProvider>

@@ -34,7 +34,7 @@ export function DateField(props: DateFieldProps) {
 
   return (
     <div className={styles.field}>
-      <TapArea className={styles.area!} onTap={pick}>
+      <TapArea className={styles.area} onTap={pick}>
         <span className={styles.label}>{label}</span>
         <span className={styles.date} style={{ "--band": bandColor } as CSSProperties}>
           {formatUserDate(date, pattern, "")}

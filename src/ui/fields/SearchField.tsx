@@ -84,7 +84,7 @@ export function SearchField(props: SearchFieldProps) {
           />
         )}
       </label>
-      <TapArea className={styles.cancel!} onTap={() => input.current!.blur()}>
+      <TapArea className={styles.cancel} onTap={() => input.current!.blur()}>
         {lookupText("cancel")}
       </TapArea>
     </search>

@@ -40,7 +40,7 @@ export function SettingsSection(props: SettingsSectionProps) {
           />
         ))}
         {profile && (
-          <TapArea className={styles.profile!} aria-label={translate("profile.open")} onTap={profile.onTap}>
+          <TapArea className={styles.profile} aria-label={translate("profile.open")} onTap={profile.onTap}>
             <InitialsAvatar text={profile.name} image={profile.image} radius={12} color="var(--text)" />
           </TapArea>
         )}

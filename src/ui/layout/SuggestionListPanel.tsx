@@ -19,7 +19,7 @@ export function SuggestionListPanel({ texts, onSelect, onDelete }: SuggestionLis
       <ul className={styles.list}>
         {texts.map((text) => (
           <li key={text} className={styles.entry}>
-            <TapArea className={styles.text!} onTap={() => onSelect(text)}>
+            <TapArea className={styles.text} onTap={() => onSelect(text)}>
               <bdi>{text}</bdi>
             </TapArea>
             {onDelete && (

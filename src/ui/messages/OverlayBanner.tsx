@@ -36,7 +36,7 @@ export function OverlayBanner({ banner, isClosing, onGone }: OverlayBannerProps)
       onAnimationEnd={(event) => leaves && event.target === event.currentTarget && onGone()}
     >
       {onTap ? (
-        <TapArea className={styles.content!} onTap={onTap}>
+        <TapArea className={styles.content} onTap={onTap}>
           {content}
         </TapArea>
       ) : (

@@ -39,7 +39,7 @@ export function BurstIconButton(props: BurstIconButtonProps) {
 
   return (
     <TapArea
-      className={styles.button!}
+      className={styles.button}
       style={{ color }}
       aria-label={label}
       aria-pressed={isPressed}

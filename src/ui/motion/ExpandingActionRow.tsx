@@ -49,15 +49,15 @@ export function ExpandingActionRow({
         </span>
       ))}
       <TapArea
-        className={styles.toggle!}
+        className={styles.toggle}
         style={{ color: toggleColor }}
         aria-label={label}
         aria-expanded={isOpen}
         onTap={toggle}
       >
         <span ref={glyphs} className={styles.glyphs}>
-          <Icon className={styles.more!} icon={faEllipsisVertical} size={20} />
-          <Icon className={styles.less!} icon={faXmark} size={20} />
+          <Icon className={styles.more} icon={faEllipsisVertical} size={20} />
+          <Icon className={styles.less} icon={faXmark} size={20} />
         </span>
       </TapArea>
     </div>

@@ -39,11 +39,11 @@ export function BrokenPage({ route, onRetry }: { route: Route; onRetry: () => vo
   return (
     <div className={styles.broken} role="alert">
       <p id={route.titleId}>{translate("navigation.pageBroken")}</p>
-      <TapArea className={styles.button!} onTap={onRetry}>
+      <TapArea className={styles.button} onTap={onRetry}>
         {translate("navigation.tryAgain")}
       </TapArea>
       {route.canGoBack && (
-        <TapArea className={styles.button!} onTap={() => route.close()}>
+        <TapArea className={styles.button} onTap={() => route.close()}>
           {lookupText("close")}
         </TapArea>
       )}

@@ -23,7 +23,7 @@ export function NotePageHeader(props: NotePageHeaderProps) {
   const { progress, isLiked, onLike, likeLabel = translate("notes.like"), likeRef, onMenu } = props;
   const scrolled = (color: string) => `color-mix(in srgb, ${color} ${progress * 100}%, var(--on-primary))`;
   const color = scrolled("var(--text)");
-  const look = { className: styles.button!, backgroundOpacity: progress };
+  const look = { className: styles.button, backgroundOpacity: progress };
   return (
     <div className={styles.bar}>
       <PopButton color={color} backgroundOpacity={progress} />

@@ -50,17 +50,17 @@ export function ColorWheelPicker({ color, onChange }: ColorWheelPickerProps) {
     <div className={styles.wheel}>
       <ColorWheel value={shown.onWheel} onChange={change} outerRadius={RADIUS} innerRadius={RADIUS - RING}>
         <ColorWheelTrack />
-        <ColorThumb className={styles.thumb!} />
+        <ColorThumb className={styles.thumb} />
       </ColorWheel>
       <ColorArea
-        className={styles.area!}
+        className={styles.area}
         colorSpace="hsb"
         xChannel="saturation"
         yChannel="brightness"
         value={shown.onWheel}
         onChange={change}
       >
-        <ColorThumb className={styles.thumb!} />
+        <ColorThumb className={styles.thumb} />
       </ColorArea>
     </div>
   );

@@ -16,7 +16,7 @@ interface NoteImageThumbProps {
 export function NoteImageThumb({ path, onOpen, onDelete }: NoteImageThumbProps) {
   return (
     <span className={styles.thumb}>
-      <TapArea className={styles.picture!} aria-label={translate("notes.images.open")} onTap={onOpen}>
+      <TapArea className={styles.picture} aria-label={translate("notes.images.open")} onTap={onOpen}>
         <CoverImageView path={path} width={70} height={50} radius={8} />
       </TapArea>
       <CardBox

@@ -16,7 +16,7 @@ interface ShareBackgroundButtonProps {
 export function ShareBackgroundButton({ children, isDark, onTap }: ShareBackgroundButtonProps) {
   return (
     <TapArea
-      className={styles.button!}
+      className={styles.button}
       style={{ color: isDark ? "rgb(255 255 255 / 0.8)" : "rgb(0 0 0 / 0.4)" }}
       markColor="#9e9e9e"
       aria-label={translate("notes.share")}

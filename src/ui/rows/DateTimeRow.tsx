@@ -35,10 +35,10 @@ export function DateTimeRow(props: DateTimeRowProps) {
 
   return (
     <div className={styles.row}>
-      <TapArea className={styles.area!} title={translate("time.chooseDate")} onTap={pickDate}>
+      <TapArea className={styles.area} title={translate("time.chooseDate")} onTap={pickDate}>
         <span className={styles.part}>{localizedDateFormat(datePattern)(value)}</span>
       </TapArea>
-      <TapArea className={styles.area!} title={translate("time.chooseTime")} onTap={pickTime}>
+      <TapArea className={styles.area} title={translate("time.chooseTime")} onTap={pickTime}>
         <span className={styles.part}>{localizedDateFormat(timePattern(has24Hours))(value)}</span>
       </TapArea>
     </div>

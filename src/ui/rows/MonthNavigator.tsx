@@ -28,7 +28,7 @@ export function MonthNavigator({ month, onChange, iconSize = 24, className = "" 
 
   return (
     <div className={`${styles.row} ${className}`}>
-      <TapArea className={styles.month!} title={translate("months.choose")} onTap={pick}>
+      <TapArea className={styles.month} title={translate("months.choose")} onTap={pick}>
         <span aria-live="polite">{localizedDateFormat("yM")(month)}</span>
       </TapArea>
       <IconTapButton

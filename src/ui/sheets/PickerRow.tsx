@@ -18,7 +18,7 @@ export function PickerRow({ children, isSelected, onTap, markColor }: PickerRowP
   }, [isSelected]);
   return (
     <div ref={row} className={styles.row}>
-      <TapArea className={styles.choice!} aria-current={isSelected} onTap={onTap} markColor={markColor}>
+      <TapArea className={styles.choice} aria-current={isSelected} onTap={onTap} markColor={markColor}>
         {children}
       </TapArea>
     </div>

@@ -55,7 +55,7 @@ function MonthSheet({ month, first, last }: MonthRange) {
           return (
             <TapArea
               key={index}
-              className={styles.month!}
+              className={styles.month}
               aria-current={number === shown}
               disabled={number < firstMonth || number > lastMonth}
               onTap={() => sheet.close(new Date(year, index))}
