@@ -50,6 +50,18 @@ test("a start tidies up, and leads to the guide once", async () => {
   expect((await runSplash()).destination).toBe("gotoNext");
 });
 
+test("names that the lists have missed are there again a week later", async () => {
+  const { authors, books, preferences } = await openShelf();
+  await books.addNew(new BookModel("Dune", { authors: ["Ann Lee"] }));
+  await runSplash();
+  await books.addNew(new BookModel("Emma", { authors: ["Bo Park"] }));
+  await runSplash();
+  expect(await authors.count()).toBe(1);
+  await preferences.setInt("next_reset_tags_ts", Date.now() - 1);
+  await runSplash();
+  expect(await authors.count()).toBe(2);
+});
+
 test("a step that fails doesn't keep the reader out, but a lock that can't be checked does", async () => {
   const { preferences, versions, lock } = await openShelf();
   vi.spyOn(versions, "get").mockRejectedValue(new Error("unreadable"));

@@ -15,13 +15,19 @@ import { PreferencesRepo } from "@/storage/PreferencesRepo";
 
 const silent = { notify: false };
 
-/** The lists of names come from the books. They are made anew when they are missing, that of the tags every week. */
+/**
+ * The lists of names come from the books. They are made anew when they are missing, and every week: an app that is ended
+ * just after a book was saved leaves them behind.
+ */
 export async function rebuildNameLists(): Promise<void> {
-  const nextResetOfTags = (await locate(PreferencesRepo).getInt("next_reset_tags_ts")) ?? 0;
-  if (nextResetOfTags < Date.now()) await locate(RebuildTagsUseCase).call(silent);
+  const nextReset = (await locate(PreferencesRepo).getInt("next_reset_tags_ts")) ?? 0;
+  const isDue = nextReset < Date.now();
+  if (isDue) await locate(RebuildTagsUseCase).call(silent);
 
   const creators = [AuthorRepo, TranslatorRepo, IllustratorRepo, NarratorRepo].map(locate);
   const counts = await Promise.all(creators.map((list) => list.count()));
-  if (counts.every((count) => count === 0)) await locate(RebuildCreatorsUseCase).call(silent);
-  if ((await locate(PublisherRepo).count()) === 0) await locate(RebuildPublishersUseCase).call(silent);
+  if (isDue || counts.every((count) => count === 0)) await locate(RebuildCreatorsUseCase).call(silent);
+  if (isDue || (await locate(PublisherRepo).count()) === 0) {
+    await locate(RebuildPublishersUseCase).call(silent);
+  }
 }
