@@ -4,6 +4,7 @@ import { locate } from "@/state/locator";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { inList } from "@/storage/RecordFilter";
 import { UNCHANGED } from "@/storage/SyncingRepo";
+import { tellIfFailing } from "@/ui/dialogs/dialogs";
 import type { BookSelection } from "./BookSelection";
 import { changeSelected } from "./changeSelected";
 import { sharedElements, withSharedChange } from "./sharedElements";
@@ -22,8 +23,12 @@ export async function editCommonItems(
   selection: BookSelection,
   { read, write, edit }: ListOfBook,
 ): Promise<void> {
-  const books = await locate(BookRepo).find({ filter: inList("_key", keys) });
-  const before = sharedElements(books.map(({ value }) => read(value)));
+  let before: string[] = [];
+  const isRead = await tellIfFailing(async () => {
+    const books = await locate(BookRepo).find({ filter: inList("_key", keys) });
+    before = sharedElements(books.map(({ value }) => read(value)));
+  });
+  if (!isRead) return;
   const after = await edit(before);
   if (!after) return;
 
