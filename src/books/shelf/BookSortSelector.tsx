@@ -1,21 +1,23 @@
+import { storeSetting } from "@/settings/storeSetting";
+import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
 import { SortSelector } from "@/ui/choices/SortSelector";
+import type { BookListVariant } from "./BookListVariant";
 
 interface BookSortSelectorProps {
-  keys: readonly string[];
-  selected: string;
-  onSelect: (key: string) => void;
+  sort: NonNullable<BookListVariant["sort"]>;
   className?: string;
 }
 
 /** The order of a list of books. A stored order that this list does not have shows as its first one. */
-export function BookSortSelector({ keys, selected, onSelect, className }: BookSortSelectorProps) {
+export function BookSortSelector({ sort: { keys, setting }, className }: BookSortSelectorProps) {
+  const selected = useSettings()[setting];
   return (
     <SortSelector
       title={translate("selectSortMethod")}
       options={keys.map((key) => translate(`books.sort.${key}`))}
       selectedIndex={Math.max(keys.indexOf(selected), 0)}
-      onSelect={(index) => onSelect(keys[index]!)}
+      onSelect={(index) => storeSetting(setting, keys[index]!)}
       className={className}
     />
   );
