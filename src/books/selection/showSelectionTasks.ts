@@ -1,5 +1,5 @@
 import { lookupText, translate } from "@/text/texts";
-import { showMessageDialog, tellIfFailing } from "@/ui/dialogs/dialogs";
+import { showMessageDialog } from "@/ui/dialogs/dialogs";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import type { BookSelection } from "./BookSelection";
 import type { SelectionTask } from "./selectionTasks";
@@ -21,5 +21,5 @@ export async function showSelectionTasks(
   if (!task) return;
   const keys = [...(selection.state.keys ?? [])];
   if (keys.length === 0) showMessageDialog(translate("books.selectedActions.emptyAlert"));
-  else await tellIfFailing(() => task.run(keys, selection));
+  else await task.run(keys, selection);
 }
