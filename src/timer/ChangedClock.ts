@@ -10,10 +10,10 @@ export class ChangedClock {
 
   /**
    * By how many milliseconds it was changed since the last call; 0 for not at all. With the app out of sight the device
-   * may have slept, which looks like a clock put forward.
+   * may have slept, which looks like a clock put forward. Always whole, as stored times are.
    */
   takeChange(wasInSight: boolean): number {
-    const change = offset() - this.last;
+    const change = Math.round(offset() - this.last);
     if (Math.abs(change) < TOLERANCE) return 0;
     this.last += change;
     return wasInSight || change < 0 ? change : 0;

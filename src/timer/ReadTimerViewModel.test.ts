@@ -91,6 +91,8 @@ test.each([-120, 45])(
     const { timer, read } = await openTimer();
     timer.setCountdown(3600);
     await pass(10);
+    const sinceStart = performance.now.bind(performance);
+    vi.spyOn(performance, "now").mockImplementation(() => sinceStart() + 0.3);
     moveClock(minutes);
     await pass(10);
     timer.pause();
