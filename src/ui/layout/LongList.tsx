@@ -111,7 +111,7 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
     before.current = { turn, inSight: holder ? [holder, ...inSight] : inSight };
   });
 
-  const isNearEnd = rowCount > 0 && (shown.at(-1)?.index ?? 0) >= rowCount - NEAR;
+  const isNearEnd = (shown.at(-1)?.index ?? 0) >= rowCount - NEAR;
   // biome-ignore lint/correctness/useExhaustiveDependencies: with each page that comes it is asked again
   useEffect(() => {
     if (isNearEnd) onNearEnd?.();
