@@ -18,19 +18,15 @@ interface BookTagRowProps {
 
 export function BookTagRow({ tags, onChange, onReturn, ...row }: BookTagRowProps) {
   const words = splitWords(tags);
+  const editLabel = translate(words.length > 0 ? "tags.edit" : "tags.add");
 
   async function edit(): Promise<void> {
-    const edited = await pushPage("book_tag_edit", { tags });
+    const edited = await pushPage("book_tag_edit", { tags, title: editLabel });
     if (edited !== undefined) onChange(edited, tags);
   }
 
   return (
-    <ChipsRow
-      {...row}
-      icon={faTag}
-      editLabel={translate(words.length > 0 ? "tags.edit" : "tags.add")}
-      onEdit={edit}
-    >
+    <ChipsRow {...row} icon={faTag} editLabel={editLabel} onEdit={edit}>
       {words.map((tag) => (
         <TagChip key={tag} text={tag} onTap={() => pushPage("tagged_books", { tag }).then(onReturn)} />
       ))}

@@ -19,12 +19,12 @@ import { type KnownTag, offeredTags, TagEditViewModel } from "./TagEditViewModel
 declare module "@/ui/navigation/screens" {
   interface Screens {
     /** Takes and gives tags as a book stores them. Closes without a result when the reader left them as they were. */
-    book_tag_edit: { args: { tags: string }; result: string };
+    book_tag_edit: { args: { tags: string; title: string }; result: string };
   }
 }
 
 /** Lets the reader type tags, and take those that other books have. */
-export default function TagEditPage({ tags }: ScreenArgs<"book_tag_edit">) {
+export default function TagEditPage({ tags, title }: ScreenArgs<"book_tag_edit">) {
   const page = usePage<"book_tag_edit">();
   const [state, viewModel] = useViewModel(() => new TagEditViewModel(tags));
   const { chosen, typed } = state;
@@ -43,7 +43,7 @@ export default function TagEditPage({ tags }: ScreenArgs<"book_tag_edit">) {
   );
   return (
     <AppScaffold
-      title={translate(tags === "" ? "tags.add" : "tags.edit")}
+      title={title}
       actions={[{ icon: faCheck, label: lookupText("save"), onTap: () => page.close(viewModel.result()) }]}
       gap={24}
     >

@@ -1,5 +1,6 @@
 import { faTag } from "@fortawesome/free-solid-svg-icons";
 import { joinWords, splitWords } from "@/model/words";
+import { translate } from "@/text/texts";
 import { pushPage } from "@/ui/navigation/navigator";
 import { editCommonItems } from "../selection/editCommonItems";
 import type { SelectionTask } from "../selection/selectionTasks";
@@ -15,7 +16,8 @@ export const editTagsTask: SelectionTask = {
         book.tags = joinWords(tags);
       },
       edit: async (tags) => {
-        const edited = await pushPage("book_tag_edit", { tags: joinWords(tags) });
+        const title = translate("tags.edit");
+        const edited = await pushPage("book_tag_edit", { tags: joinWords(tags), title });
         return edited === undefined ? undefined : splitWords(edited);
       },
     }),
