@@ -37,7 +37,7 @@ export default function ReadTimerPage({ book }: ScreenArgs<"read_timer">) {
 
   useBackGuard(async () => {
     viewModel.pause();
-    if (viewModel.state.seconds > 0 && !(await confirmLeaving())) return false;
+    if (viewModel.state.seconds > 0 && !(await confirmDiscarding())) return false;
     return tellIfFailing(() => viewModel.discard());
   });
 
@@ -107,7 +107,7 @@ export default function ReadTimerPage({ book }: ScreenArgs<"read_timer">) {
   );
 }
 
-async function confirmLeaving(): Promise<boolean> {
+async function confirmDiscarding(): Promise<boolean> {
   const answer = await showConfirmDialog({
     title: lookupText("hey"),
     message: translate("readTimer.confirmToNotSave"),

@@ -6,8 +6,9 @@ import { IconTapButton } from "@/ui/buttons/IconTapButton";
 import { CardBox } from "@/ui/cards/CardBox";
 import { CheckDot } from "@/ui/icons/CheckDot";
 import { pushPage } from "@/ui/navigation/navigator";
+import { storeSetting } from "../storeSetting";
 import styles from "./ThemeTile.module.css";
-import { applyTheme, deleteTheme, exportTheme } from "./themeActions";
+import { deleteTheme, exportTheme } from "./themeActions";
 
 /** A theme to choose. One that the reader made can also be changed, handed on and deleted. */
 export function ThemeTile({ theme, isSelected }: { theme: ThemeModel; isSelected: boolean }) {
@@ -18,7 +19,7 @@ export function ThemeTile({ theme, isSelected }: { theme: ThemeModel; isSelected
       radius={8}
       label={name || translate("themeSettings.color.custom")}
       aria-pressed={isSelected}
-      onTap={() => applyTheme(theme)}
+      onTap={() => storeSetting("theme", theme)}
     >
       <span
         className={styles.sample}

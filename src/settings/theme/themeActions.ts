@@ -7,14 +7,9 @@ import { translate } from "@/text/texts";
 import { showMessageDialog } from "@/ui/dialogs/dialogs";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
 import { showTypedNumberDeleteConfirmDialog } from "@/ui/sheets/showTypedNumberDeleteConfirmDialog";
-import { storeSetting } from "../storeSetting";
 import { updateSettingFromScreen } from "../updateSettingFromScreen";
 import { addCustomTheme, deleteCustomTheme } from "./customThemes";
 import { makeThemeFile, readThemeFile } from "./themeFile";
-
-export async function applyTheme(theme: ThemeModel): Promise<void> {
-  await storeSetting("theme", theme);
-}
 
 export async function exportTheme(theme: ThemeModel): Promise<void> {
   const file = makeThemeFile(CustomThemeColorsModel.fromTheme(theme));
