@@ -11,9 +11,11 @@ import { updateSettingFromScreen } from "./updateSettingFromScreen";
 export function SettingsPage(props: ComponentProps<typeof AppScaffold>) {
   const page = usePage();
   useEffect(() => {
-    page.result.then(() => updateSettingFromScreen());
+    const store = () => void updateSettingFromScreen();
+    // Also when the page broke in the end.
+    page.result.then(store, store);
     return listenVisibility((isVisible) => {
-      if (!isVisible) updateSettingFromScreen();
+      if (!isVisible) store();
     });
   }, [page]);
   return <AppScaffold {...props} />;
