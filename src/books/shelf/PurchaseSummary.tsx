@@ -11,7 +11,8 @@ const HEAD_START = 100;
 
 class PurchaseSummaryViewModel extends SummaryViewModel<{ total: string; average: string }> {
   constructor() {
-    super({ total: "", average: "" });
+    // Blanks keep the place until the sums are known.
+    super({ total: "\u00a0", average: "\u00a0" });
   }
 
   override start(): void {
