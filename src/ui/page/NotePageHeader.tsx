@@ -1,6 +1,6 @@
 import { faHeart as faHeartOutline } from "@fortawesome/free-regular-svg-icons";
 import { faEllipsisVertical, faHeart } from "@fortawesome/free-solid-svg-icons";
-import type { Ref } from "react";
+import type { CSSProperties, Ref } from "react";
 import { translate } from "@/text/texts";
 import { PopButton } from "../buttons/PopButton";
 import { CardBox } from "../cards/CardBox";
@@ -25,7 +25,7 @@ export function NotePageHeader(props: NotePageHeaderProps) {
   const color = scrolled("var(--text)");
   const look = { className: styles.button, backgroundOpacity: progress };
   return (
-    <div className={styles.bar}>
+    <div className={styles.bar} style={{ "--focus-ring": `2px solid ${color}` } as CSSProperties}>
       <PopButton color={color} backgroundOpacity={progress} />
       <div
         className={styles.actions}
