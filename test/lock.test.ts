@@ -90,7 +90,10 @@ test("no key and no other code leads past the lock", async () => {
 test("whoever leaves the app finds it covered, then locked, then as it was", async () => {
   await enter("1234");
   await openLockSettings();
-  await page.getByRole("button", { name: "Change the code" }).waitFor();
+  // Some things fade away by themselves.
+  await page.getByText("Change the code").evaluate((title) => {
+    title.style.transition = "visibility 1s 1s";
+  });
 
   await setHidden(page, true);
   expect(await seen()).toBe("");
