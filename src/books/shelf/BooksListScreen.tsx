@@ -19,6 +19,8 @@ interface BooksListScreenProps {
   title: ReactNode;
   /** Names the number of books; "books.countN" when not given. */
   countText?: string;
+  /** Says that there are none; "books.countEmpty" when not given. */
+  emptyText?: string;
   /** Stands above the order. */
   header?: ReactNode;
   /** What else can be done with the whole list. */
@@ -29,7 +31,8 @@ interface BooksListScreenProps {
 
 /** The page of every list of the shelf. */
 export function BooksListScreen(props: BooksListScreenProps) {
-  const { list, title, countText = "books.countN", header, actions = [], menu } = props;
+  const { list, title, header, actions = [], menu } = props;
+  const { countText = "books.countN", emptyText = "books.countEmpty" } = props;
   const books = useBookList(list);
   const selection = useBookSelection(list.tasks);
   const addTarget = useSame(list.addTarget);
@@ -37,7 +40,7 @@ export function BooksListScreen(props: BooksListScreenProps) {
   const { count, isEmpty } = books;
   // A blank keeps the place of the line until the number is known.
   const number = count === null ? "\u00a0" : translateCount(countText, count);
-  const subtitle = isEmpty ? translate("books.countEmpty") : number;
+  const subtitle = isEmpty ? translateCount(emptyText, 0) : number;
   const last = menu ?? books.display;
   return (
     <AppScaffold

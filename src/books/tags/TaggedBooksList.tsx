@@ -36,6 +36,7 @@ export default function TaggedBooksList(args: ScreenArgs<"tagged_books">) {
       list={taggedBooks}
       title={tag}
       countText="tags.taggedBooksSubtitle"
+      emptyText="tags.taggedBooksSubtitle"
       actions={[{ icon: faEllipsisVertical, label: translate("tags.menu"), onTap: openMenu }]}
     />
   );
