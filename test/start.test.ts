@@ -74,6 +74,13 @@ test("one tab has the shelf; another can take it over, and give it back", async 
     await mainPage(here).waitFor();
     await button(there, "Go on here").waitFor();
     expect(await mainPage(there).count()).toBe(0);
+
+    // The back key closes what is open, and does not leave the app.
+    await button(here, "Your home page").click();
+    await here.getByRole("dialog").waitFor();
+    await here.evaluate(() => history.back());
+    await here.getByRole("dialog").waitFor({ state: "detached" });
+    await mainPage(here).waitFor();
   }
 
   // Also from one that is still starting.

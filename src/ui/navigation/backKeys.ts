@@ -68,6 +68,9 @@ function onKeyDown(event: KeyboardEvent): void {
 /** Connects the back key, the browser's history and Escape with the stack. */
 export function connectBackKeys(): Unsubscribe {
   history.scrollRestoration = "manual";
+  // While another tab had the app, nobody heard where the browser went.
+  depth = depthOf(history.state);
+  target = undefined;
   window.addEventListener("popstate", onPopState);
   window.addEventListener("keydown", onKeyDown);
   const unsubscribe = routeStack.subscribe(adjustHistorySoon);
