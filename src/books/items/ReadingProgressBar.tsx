@@ -20,7 +20,7 @@ export function ReadingProgressBar({ book, reading, height = 5, radius = 0 }: Re
       height={height}
       radius={radius}
       color="color-mix(in srgb, var(--primary) 70%, transparent)"
-      trackColor="color-mix(in srgb, var(--primary) 25%, transparent)"
+      trackColor="color-mix(in srgb, var(--primary) 40%, transparent)"
     />
   );
 }
