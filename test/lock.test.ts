@@ -114,6 +114,21 @@ test("whoever leaves the app finds it covered, then locked, then as it was", asy
   await tap("Change the code");
 });
 
+test("whoever was writing goes on where he was", async () => {
+  await enter("1234");
+  await page.getByRole("button", { name: "A new book" }).click();
+  const title = page.getByRole("textbox", { name: "Title" });
+  await title.click();
+  await page.keyboard.type("War and ");
+  await setHidden(page, true);
+  await setHidden(page, false);
+  await lockPage().waitFor();
+  await enter("1234");
+  await lockPage().waitFor({ state: "detached" });
+  await page.keyboard.type("Peace");
+  expect(await title.inputValue()).toBe("War and Peace");
+});
+
 test("whoever leaves while the first code is checked has not opened the app for the next one", async () => {
   await enter("1234");
   await setHidden(page, true);

@@ -46,12 +46,14 @@ export class AppLock {
     while (result !== "unlocked") {
       // Whoever waits for the reader must not go on without him.
       if (this.isDisposed) await new Promise(() => {});
-      this.page = openPage("check_lock_number", {}, { transition: "fade", keepOnTop: true });
+      this.page = openPage(
+        "check_lock_number",
+        { onUnlock: uncoverApp },
+        { transition: "fade", keepOnTop: true },
+      );
       result = await this.page.result.catch(() => undefined);
     }
     this.locked = undefined;
-    // He may have left while the code was being checked. Then coming back decides.
-    if (isAppVisible()) coverApp(false);
   }
 
   private async leave(): Promise<void> {
@@ -69,6 +71,12 @@ export class AppLock {
 /** At once, so that not even one frame shows what lies below. */
 function coverApp(isCovered: boolean): void {
   document.documentElement.toggleAttribute("data-locked", isCovered);
+}
+
+/** Before the lock page closes: what is hidden can't take the focus back. */
+function uncoverApp(): void {
+  // The reader may have left while his code was being checked. Then coming back decides.
+  if (isAppVisible()) coverApp(false);
 }
 
 const isAppCovered = () => document.documentElement.hasAttribute("data-locked");

@@ -2,26 +2,32 @@ import { useCallback, useEffect, useState } from "react";
 import { vibrateIfSupported } from "@/platform/vibrate";
 import { locate } from "@/state/locator";
 import { lookupText } from "@/text/texts";
+import type { ScreenArgs } from "@/ui/navigation/screens";
 import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { LockKeys } from "./LockKeys";
 import { NumberCodePad } from "./NumberCodePad";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {
-    check_lock_number: { result: "unlocked" };
+    check_lock_number: { args: { onUnlock: () => void }; result: "unlocked" };
   }
 }
 
 /** Lets nobody pass without the code, or the reader's finger or face. */
-export default function CheckLockNumberPage() {
+export default function CheckLockNumberPage({ onUnlock }: ScreenArgs<"check_lock_number">) {
   const page = usePage<"check_lock_number">();
   const [digits, setDigits] = useState("");
   const [usesBiometric, setUsesBiometric] = useState(false);
   useBackGuard(() => false);
 
+  const unlock = useCallback(() => {
+    onUnlock();
+    page.close("unlocked");
+  }, [page, onUnlock]);
+
   const unlockByBiometric = useCallback(async () => {
-    if (await locate(LockKeys).unlockByBiometric()) page.close("unlocked");
-  }, [page]);
+    if (await locate(LockKeys).unlockByBiometric()) unlock();
+  }, [unlock]);
 
   useEffect(() => {
     locate(LockKeys)
@@ -36,7 +42,7 @@ export default function CheckLockNumberPage() {
     const isRight = await locate(LockKeys).isCode(code);
     if (isRight) {
       vibrateIfSupported(20);
-      page.close("unlocked");
+      unlock();
     }
     return isRight;
   }
