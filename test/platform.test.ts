@@ -208,6 +208,10 @@ test("files are replaced whole, and moved over others", async () => {
   const found = await page.evaluate(async () => {
     const { files } = testPage;
     const textOf = async (path: string) => (await files.read(path)).text();
+    // As a tab does that gave way in the middle of a picture.
+    const root = await navigator.storage.getDirectory();
+    const unfinished = await root.getDirectoryHandle("unfinished", { create: true });
+    await (await unfinished.getFileHandle("other", { create: true })).createWritable();
     await files.write("/documents/images/a.txt", "old and long");
     const broken = new ReadableStream({
       start: (stream) => stream.enqueue(new Uint8Array(9)),

@@ -33,7 +33,7 @@ declare global {
  * A folder comes with its first file. Databases are no files here: see `DatabaseFiles`.
  */
 export class FileStore {
-  private unfinished: Promise<FileSystemDirectoryHandle> | undefined;
+  private cleaned: Promise<void> | undefined;
   /** Where files were last looked for: the covers of a page lie side by side. */
   private lastFolder: { path: string; found: Promise<FileSystemDirectoryHandle | undefined> } | undefined;
 
@@ -53,8 +53,9 @@ export class FileStore {
   /** Writes beside the old file, and swaps when the new one is whole. */
   async write(path: string, content: FileContent): Promise<void> {
     const place = await this.placeFor(path);
-    this.unfinished ??= this.emptyUnfinished();
-    const unfinished = await this.unfinished;
+    this.cleaned ??= this.removeUnfinished();
+    await this.cleaned;
+    const unfinished = await this.makeFolder([UNFINISHED]);
     const file = await unfinished.getFileHandle(crypto.randomUUID(), { create: true });
     try {
       const disk = await file.createWritable();
@@ -143,10 +144,12 @@ export class FileStore {
     return folder;
   }
 
-  private async emptyUnfinished(): Promise<FileSystemDirectoryHandle> {
-    const root = await this.openRoot();
-    await root.removeEntry(UNFINISHED, { recursive: true }).catch(nothingWhenMissing);
-    return root.getDirectoryHandle(UNFINISHED, { create: true });
+  private async removeUnfinished(): Promise<void> {
+    try {
+      await (await this.openRoot()).removeEntry(UNFINISHED, { recursive: true });
+    } catch {
+      // There is nothing, or a tab that gave way is still writing: that goes with a later run.
+    }
   }
 }
 
