@@ -3,7 +3,7 @@ import type { ReadStatus } from "@/model/ReadStatus";
 import { locate } from "@/state/locator";
 import { ViewModel } from "@/state/ViewModel";
 import { GetBookByKeyUseCase } from "@/storage/books/GetBookByKeyUseCase";
-import { finishesReading, placeOf, type ReadingPlace } from "./addSession";
+import { finishesReading, placeOf, type ReadingPlace, readingOf } from "./addSession";
 import type { ProgressChoice } from "./pickProgress";
 import type { ReadSessionState } from "./ReadSessionState";
 import { SaveReadSessionUseCase } from "./SaveReadSessionUseCase";
@@ -17,10 +17,8 @@ export class ReadSessionSaveViewModel extends ViewModel<ReadSessionState> {
     this.isTimeGiven = this.place.pageType !== "TIME" || session.seconds !== 0;
   }
 
-  /** The reading that the session belongs to, as far as is known before it is saved. */
   get reading(): ReadRecordModel | null {
-    const { reading, book } = this.state;
-    return reading ?? book.value.latestReadWithStatus("READING");
+    return readingOf(this.state);
   }
 
   get place(): ReadingPlace {

@@ -3,7 +3,7 @@ import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { ReadRecordModel } from "@/model/ReadRecordModel";
 import type { ReadStatus } from "@/model/ReadStatus";
 import type { ReadLogEntry } from "@/model/readLogEntries";
-import { placeOf } from "./addSession";
+import { placeOf, readingOf } from "./addSession";
 
 /** What the reader records after reading, or an entry of the history that is being edited. */
 export interface ReadSessionState {
@@ -38,7 +38,7 @@ function init(
   seconds: number,
   { reading = null, timerStartMillis = 0, sessionTime = new Date(), suppressResult = false }: NewSession = {},
 ): ReadSessionState {
-  const read = reading ?? book.value.latestReadWithStatus("READING");
+  const read = readingOf({ book, reading });
   return {
     book,
     reading,

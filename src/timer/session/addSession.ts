@@ -23,6 +23,14 @@ export interface ReadingPlace {
   page: number;
 }
 
+/** The reading that a session belongs to, as far as is known before it is saved. */
+export function readingOf({
+  book,
+  reading,
+}: Pick<ReadSessionState, "book" | "reading">): ReadRecordModel | null {
+  return reading ?? book.value.latestReadWithStatus("READING");
+}
+
 /** Unit, total and position of a reading. An earlier one keeps its own when the book is read in another form now. */
 export function placeOf(book: BookModel, read: ReadRecordModel | null): ReadingPlace {
   if (read && read.nth !== book.latestRead()?.nth) return read;
@@ -42,7 +50,7 @@ export function finishesReading(
 export function addSession(book: BookModel, read: ReadRecordModel, session: ReadSessionState): AddedSession {
   const place = { ...placeOf(book, read) };
   // As the reader saw it: another device may have read on since.
-  const shownPlace = placeOf(session.book.value, session.reading);
+  const shownPlace = placeOf(session.book.value, readingOf(session));
   const isFinished = finishesReading(session, shownPlace);
   const createdAt = freeLogTime(read, session.sessionTime.getTime());
   const timerLog = addTimerLog(read, session, createdAt);

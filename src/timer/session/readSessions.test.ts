@@ -94,6 +94,17 @@ describe("a session", () => {
     expect((await app.stored()).value.latestRead()!.status).toBe("READING");
   });
 
+  test("goes by the unit of its own reading while a later one rests", async () => {
+    const app = await memoryReading();
+    await app.addBook({ totalPage: 300 });
+    await app.startReading.call("b");
+    await app.read({ page: 150 });
+    await app.startReading.call("b", { pageType: "PERCENT", totalPage: 100 });
+    await app.pauseReading.call("b");
+    await app.read({ seconds: 600 });
+    expect((await app.stored()).value.reads.map(({ status }) => status)).toEqual(["READING", "PAUSE"]);
+  });
+
   test("can pause or give up its reading", async () => {
     const app = await memoryReading();
     await app.addBook({ totalPage: 300 });
