@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { BookModel } from "@/model/BookModel";
 import { CollectionModel } from "@/model/CollectionModel";
 import { SeriesModel } from "@/model/SeriesModel";
@@ -25,7 +25,13 @@ async function openPage(bookKey: string) {
   return { ...storage, page, shown, deleted };
 }
 
-afterEach(() => resetLocator());
+beforeEach(() => {
+  vi.stubGlobal("document", Object.assign(new EventTarget(), { visibilityState: "visible" }));
+});
+afterEach(async () => {
+  await resetLocator();
+  vi.unstubAllGlobals();
+});
 
 test("a book's page shows the book and its groups as they are stored, whoever changes them", async () => {
   const { books, collections, series, page, shown } = await openPage("b");
@@ -41,6 +47,12 @@ test("a book's page shows the book and its groups as they are stored, whoever ch
     group.name = "The Dune Saga";
   });
   await vi.waitFor(() => expect(shown()).toEqual(["Dune Messiah", "The Dune Saga", "Loved", "Lent to Ann"]));
+
+  // A day later the same book is in its next day.
+  const draw = vi.fn();
+  page.subscribe(draw);
+  document.dispatchEvent(new Event("visibilitychange"));
+  await vi.waitFor(() => expect(draw).toHaveBeenCalled());
   page.dispose();
 });
 

@@ -2,6 +2,7 @@ import type { BookModel } from "@/model/BookModel";
 import type { CollectionModel } from "@/model/CollectionModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { joinWords, splitWords } from "@/model/words";
+import { listenVisibility } from "@/platform/appVisibility";
 import { logError } from "@/platform/log";
 import { locate } from "@/state/locator";
 import { ViewModel } from "@/state/ViewModel";
@@ -45,6 +46,8 @@ export class BookDetailViewModel extends ViewModel<BookDetailState> {
     for (const groups of [locate(CollectionRepo), locate(SeriesRepo)]) {
       this.own(groups.changes.listen(() => this.reload()));
     }
+    // Another day may have begun, and the days of the reading are counted.
+    this.own(listenVisibility((isVisible) => isVisible && this.reload()));
     this.reload();
   }
 
