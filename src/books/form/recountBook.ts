@@ -25,5 +25,6 @@ export function recountBook(book: BookModel, changes: Partial<BookLength>): void
 function positionIn({ pageType, totalPage: total }: BookLength, book: BookModel): number {
   if (pageType === book.pageType) return book.curPage;
   const position = rescaleToTotal(book.curPage, total, book.totalPage);
-  return pageType === "PERCENT" ? position : Math.floor(position);
+  // 5 of 19 pages are 26.3 %, and back in pages a hair less than 5.
+  return pageType === "PERCENT" ? position : Math.floor(position + 1e-6);
 }
