@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { DiskFullError } from "./database";
 import { documentsPath, temporaryPath } from "./FileStore";
 import { memoryFiles } from "./memoryFiles";
 
@@ -40,6 +41,17 @@ test("a write that breaks off leaves the old file", async () => {
   });
   await expect(files.write(`${images}/a.jpg`, broken)).rejects.toThrow("network");
   expect(await (await files.read(`${images}/a.jpg`)).text()).toBe("old");
+});
+
+test("a full disk is told as such, and files are written again once it has room", async () => {
+  let isFull = true;
+  const files = memoryFiles(() => {
+    if (isFull) throw new DOMException("full", "QuotaExceededError");
+  });
+  await expect(files.write(`${images}/a.jpg`, "a")).rejects.toThrow(DiskFullError);
+  isFull = false;
+  await files.write(`${images}/a.jpg`, "a");
+  expect(await files.exists(`${images}/a.jpg`)).toBe(true);
 });
 
 test("no path leads outside the app's folders", async () => {

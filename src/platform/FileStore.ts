@@ -52,23 +52,27 @@ export class FileStore {
 
   /** Writes beside the old file, and swaps when the new one is whole. */
   async write(path: string, content: FileContent): Promise<void> {
-    const place = await this.placeFor(path);
-    this.cleaned ??= this.removeUnfinished();
-    await this.cleaned;
-    const unfinished = await this.makeFolder([UNFINISHED]);
-    const file = await unfinished.getFileHandle(crypto.randomUUID(), { create: true });
     try {
-      const disk = await file.createWritable();
-      if (content instanceof ReadableStream) {
-        await content.pipeTo(disk);
-      } else {
-        const writer = disk.getWriter();
-        await writer.write(content);
-        await writer.close();
+      const place = await this.placeFor(path);
+      this.cleaned ??= this.removeUnfinished();
+      await this.cleaned;
+      const unfinished = await this.makeFolder([UNFINISHED]);
+      const file = await unfinished.getFileHandle(crypto.randomUUID(), { create: true });
+      try {
+        const disk = await file.createWritable();
+        if (content instanceof ReadableStream) {
+          await content.pipeTo(disk);
+        } else {
+          const writer = disk.getWriter();
+          await writer.write(content);
+          await writer.close();
+        }
+        await file.move(...place);
+      } catch (error) {
+        await unfinished.removeEntry(file.name).catch(() => {});
+        throw error;
       }
-      await file.move(...place);
     } catch (error) {
-      await unfinished.removeEntry(file.name).catch(() => {});
       throw (error as Error).name === "QuotaExceededError"
         ? new DiskFullError(path, { cause: error })
         : error;

@@ -1,9 +1,12 @@
 import { FileStore } from "./FileStore";
 
-/** Files in memory, for tests. */
-export function memoryFiles(): FileStore {
+/** Files in memory, for tests. What is given runs whenever they are opened, and can fail as a disk does. */
+export function memoryFiles(onOpen = () => {}): FileStore {
   const root = new MemoryFolder() as unknown as FileSystemDirectoryHandle;
-  return new FileStore(async () => root);
+  return new FileStore(async () => {
+    onOpen();
+    return root;
+  });
 }
 
 /** As much of the browser's private file system as `FileStore` uses. */
