@@ -145,6 +145,15 @@ test("a book half read stays half read in another unit, with its notes; earlier 
   ]);
 });
 
+test("a page is the same one after a while in percent", async () => {
+  const { addHalfRead, open, read } = await openForms();
+  await addHalfRead({ totalPage: 199, realTotalPage: 199, curPage: 16 });
+  await (await open("b"))({ pageType: "PERCENT" });
+  await (await open("b"))({ pageType: "PAGE" });
+  const { curPage, reads } = (await read("b")).value;
+  expect([curPage, reads.at(-1)!.page]).toEqual([16, 16]);
+});
+
 test("what changed while the form was open stays, but for what the reader changed in it", async () => {
   const { addHalfRead, open, read, storage } = await openForms();
   await addHalfRead({ collectionKeys: ["c1"], tags: "#a", publisher: "Murray" });
