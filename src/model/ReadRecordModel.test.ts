@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { BookModel } from "./BookModel";
+import { PageLogModel } from "./PageLogModel";
 import { ReadPauseModel } from "./ReadPauseModel";
 import { ReadRecordModel } from "./ReadRecordModel";
 import { ReadTimerLogModel } from "./ReadTimerLogModel";
@@ -61,6 +62,16 @@ test("pauses lie one after the other, in whatever order they are entered and del
   expect(reading.status).toBe("PAUSE");
   reading.removePause(reading.readPauseList[0]!);
   expect(reading.status).toBe("READING");
+});
+
+test("a reading that went on after a pause does not end before it, though no position was noted since", () => {
+  const book = new BookModel("Momo");
+  const reading = book.newRead("READING", 10);
+  reading.pageLogList = [new PageLogModel({ createdAt: 20, page: 5 })];
+  reading.pause(book, new Date(30));
+  reading.replacePause(reading.readPauseList[0]!, 40);
+  reading.finish(book, { star: 0, comment: "" }, true);
+  expect(book.reads[0]!.end).toBe(40);
 });
 
 test("a reading does not end before its start when the clock was set back", () => {

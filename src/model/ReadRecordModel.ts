@@ -137,12 +137,14 @@ export class ReadRecordModel extends RecordBaseModel {
     this.rate(book, "GIVE_UP", ending);
   }
 
-  /** A reading that is finished now ended when its last position was reached, or with a session after that. */
+  /** A reading that is finished now ended when its last position was reached, or with a session or a pause after that. */
   finishEndMillis(isNewlyDone: boolean): number {
     if (!isNewlyDone) return this.end;
     const lastPosition = this.lastPageLog()?.createdAt;
     if (!lastPosition) return this.startOrNow();
-    return Math.max(this.start, lastPosition, ...this.readTimerList.map((log) => log.createdAt));
+    const sessions = this.readTimerList.map((log) => log.createdAt);
+    const pauses = this.readPauseList.map((pause) => pause.end);
+    return Math.max(this.start, lastPosition, ...sessions, ...pauses);
   }
 
   /** The position that was reached last, whatever the order in which positions were entered. */
