@@ -36,6 +36,8 @@ export function dragRow(
   }
 
   let frame = requestAnimationFrame(function scroll() {
+    // The page was closed under the finger.
+    if (!row.isConnected) return;
     const { top, bottom } = scroller.getBoundingClientRect();
     const beyond = Math.max(finger - (bottom - EDGE), 0) - Math.max(top + EDGE - finger, 0);
     scroller.scrollTop += Math.min(Math.max(beyond / 6, -FASTEST_SCROLL), FASTEST_SCROLL);
