@@ -234,3 +234,15 @@ test("what the reader does outside the app counts from when he did it", async ()
   expect([next.read(), next.timer.state.timer.isPlaying]).toEqual([10, false]);
   expect(screen.onDone).toHaveBeenCalledOnce();
 });
+
+test("a timer that was left goes on when the disk is full", async () => {
+  const { timer, databases } = await openTimer();
+  await pass(5);
+  timer.dispose();
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  vi.stubGlobal("caches", { open: () => Promise.reject(new DOMException("full", "UnknownError")) });
+  const next = await openTimer(databases);
+  await pass(5);
+  expect([next.read(), next.timer.state.timer.isPlaying]).toEqual([10, true]);
+  vi.mocked(console.error).mockRestore();
+});

@@ -1,3 +1,4 @@
+import { logError } from "@/platform/log";
 import { NotificationService } from "@/platform/NotificationService";
 import type { Unsubscribe } from "@/storage/EventStream";
 import type { TimerAction, TimerActionStore, TimerDisplay, TimerMessage } from "./TimerDisplay";
@@ -27,13 +28,18 @@ export const LiveActivityService = {
   /** What the reader has done there since the last call, also while the app was closed. Each is told once. */
   async takeActions(): Promise<TimerAction[]> {
     if (!("caches" in globalThis)) return [];
-    const store = await caches.open(ACTIONS);
     const taken: TimerAction[] = [];
-    for (const request of await store.keys()) {
-      const [, time, action] = new URL(request.url).pathname.split("/");
-      if (await store.delete(request)) {
-        taken.push({ action: action as TimerAction["action"], time: Number(time) });
+    try {
+      const store = await caches.open(ACTIONS);
+      for (const request of await store.keys()) {
+        const [, time, action] = new URL(request.url).pathname.split("/");
+        if (await store.delete(request)) {
+          taken.push({ action: action as TimerAction["action"], time: Number(time) });
+        }
       }
+    } catch (error) {
+      // On a full disk not even an empty store opens, and the timer goes on without it.
+      logError("What was done outside the app can't be read", error);
     }
     return taken;
   },
