@@ -69,9 +69,11 @@ test("at most 10 are fetched at a time, the latest asked for first", async () =>
 
 test("a picture is shown even when the disk is full", async () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
-  vi.spyOn(store, "set").mockImplementation(() => {
-    throw new Error("QuotaExceededError");
-  });
-  expect(await load()).toBe("picture");
+  const refuse = () => Promise.reject(new DOMException("full", "UnknownError"));
+  const full = { match: async () => undefined, put: refuse };
+  for (const open of [async () => full, async () => ({ ...full, match: refuse }), refuse]) {
+    vi.stubGlobal("caches", { open });
+    expect(await load()).toBe("picture");
+  }
   vi.restoreAllMocks();
 });

@@ -30,13 +30,14 @@ export async function evictWebPicture(link: string): Promise<void> {
 }
 
 async function readOrFetch(address: string): Promise<Blob> {
-  const store = await openStore();
-  const kept = await store?.match(address);
+  // A full disk, on which not even an empty store opens, is no reason not to show it.
+  const goOn = (error: unknown) => void logError("The store of pictures can't be used", error);
+  const store = await openStore().catch(goOn);
+  const kept = await store?.match(address).catch(goOn);
   if (kept) return kept.blob();
 
   const answer = await inTurn(() => fetchPicture(address).catch(() => fetchPicture(address)));
-  // A full disk is no reason not to show it.
-  await store?.put(address, answer.clone()).catch((error) => logError("A picture could not be kept", error));
+  await store?.put(address, answer.clone()).catch(goOn);
   return answer.blob();
 }
 
