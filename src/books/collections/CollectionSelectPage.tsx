@@ -2,9 +2,10 @@ import { faCheck } from "@fortawesome/free-solid-svg-icons";
 import { useCallback, useMemo, useState } from "react";
 import { isSameValue } from "@/model/isSameValue";
 import { lookupText, translate } from "@/text/texts";
+import { confirmLeaving } from "@/ui/dialogs/confirmLeaving";
 import { SearchField } from "@/ui/fields/SearchField";
 import type { ScreenArgs } from "@/ui/navigation/screens";
-import { usePage } from "@/ui/navigation/useRoute";
+import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { LoadFailedView } from "@/ui/placeholders/LoadFailedView";
 import { useViewModel } from "@/ui/useViewModel";
@@ -28,6 +29,8 @@ export default function CollectionSelectPage({ ticked: initial }: ScreenArgs<"bo
   const page = usePage<"book_collection_select">();
   const [{ entries, status, turn }, collections] = useViewModel(() => new GroupList(collectionKind));
   const [ticked, setTicked] = useState(initial);
+  const hasChanges = !isSameValue(ticked, initial);
+  useBackGuard(hasChanges ? confirmLeaving : undefined);
   const selectedKeys = useMemo(() => new Set(ticked), [ticked]);
   const loadMore = useCallback(() => void collections.loadMore(), [collections]);
 
@@ -48,7 +51,7 @@ export default function CollectionSelectPage({ ticked: initial }: ScreenArgs<"bo
         {
           icon: faCheck,
           label: lookupText("done"),
-          onTap: () => (isSameValue(ticked, initial) ? page.close() : page.close(ticked)),
+          onTap: () => page.close(hasChanges ? ticked : undefined),
         },
       ]}
       isWide

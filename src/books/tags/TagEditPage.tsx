@@ -5,12 +5,13 @@ import { bookCountText } from "@/text/bookCountText";
 import { lookupText, translate } from "@/text/texts";
 import { RemovableTagChip } from "@/ui/badges/RemovableTagChip";
 import { TapArea } from "@/ui/buttons/TapArea";
+import { confirmLeaving } from "@/ui/dialogs/confirmLeaving";
 import { keepFocus } from "@/ui/fields/keepFocus";
 import { LabelledTextField } from "@/ui/fields/LabelledTextField";
 import { Icon } from "@/ui/icons/Icon";
 import { LongList } from "@/ui/layout/LongList";
 import type { ScreenArgs } from "@/ui/navigation/screens";
-import { usePage } from "@/ui/navigation/useRoute";
+import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { useViewModel } from "@/ui/useViewModel";
 import styles from "./TagEditPage.module.css";
@@ -28,6 +29,7 @@ export default function TagEditPage({ tags, title }: ScreenArgs<"book_tag_edit">
   const page = usePage<"book_tag_edit">();
   const [state, viewModel] = useViewModel(() => new TagEditViewModel(tags));
   const { chosen, typed } = state;
+  useBackGuard(viewModel.result() === undefined ? undefined : confirmLeaving);
   const offered = useMemo(() => offeredTags(state), [state]);
   const renderTag = useCallback(
     (tag: KnownTag) => (
