@@ -15,6 +15,7 @@ engineOfTexts.addResourceBundle("en", "app", {
   "readSession.result.timeOnly": "For {0}",
   "readSession.result.pageOnly": "Read {0}",
   "readSession.result.pagesPerHour": "{0} an hour",
+  "readSession.result.pagesPerMinute": "{0} a minute",
   "readSession.result.remainingTime": "{0} to go",
   "time.formatMinutes": "{0} min",
   "page.pagesFormat_other": "{count} pages",
@@ -84,7 +85,7 @@ test("no session lies in the future, nor after the end of its reading", () => {
 });
 
 test.each([
-  ["PAGE", 300, 20, 1800, ["20 pages in 30 min", "40 pages an hour"]],
+  ["PAGE", 300, 20, 1801, ["20 pages in 30 min", "40 pages an hour"]],
   ["PAGE", 300, 20, 0, ["Read 20 pages"]],
   ["PAGE", 300, 0, 1800, ["For 30 min"]],
   ["TIME", 3600, 900, 900, ["25.00% in 15 min", "45 min to go"]],
@@ -100,3 +101,13 @@ test.each([
     expect(result.lines.map(({ text }) => text)).toEqual(expected);
   },
 );
+
+test("a slow reader hears of his speed by the minute, too", () => {
+  const { book, read } = bookBeingRead({ pageType: "PERCENT", totalPage: 100 });
+  const timerLog = new ReadTimerLogModel({ elapsedSec: 1800 });
+  const pageLog = new PageLogModel({ page: 1 });
+  const added = { timerLog, pageLog, pageBefore: 0, change: { reason: "session" } as const };
+  const settings = Object.assign(SettingsModel.defaults(), { readingSpeedFormat: "pagesPerMinute" });
+  const result = readSessionResult(book, read, added, settings)!;
+  expect(result.lines.map(({ text }) => text)).toContain("00.03% a minute");
+});

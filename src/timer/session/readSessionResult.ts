@@ -63,7 +63,8 @@ export function readSessionResult(
 export function readingSpeed(seconds: number, format: ReadingSpeedFormat, amount: number): number {
   if (seconds < 1) return 0;
   const speed = amount / (seconds / (format === "pagesPerHour" ? 3600 : 60));
-  return Math.round(speed * 10) / 10;
+  // A slow speed is all in its decimals, most of all by the minute.
+  return speed < 10 ? speed : Math.round(speed * 10) / 10;
 }
 
 function titleLine(time: string, page: string): ResultLine | null {
