@@ -107,7 +107,10 @@ test("a slow reader hears of his speed by the minute, too", () => {
   const timerLog = new ReadTimerLogModel({ elapsedSec: 1800 });
   const pageLog = new PageLogModel({ page: 1 });
   const added = { timerLog, pageLog, pageBefore: 0, change: { reason: "session" } as const };
-  const settings = Object.assign(SettingsModel.defaults(), { readingSpeedFormat: "pagesPerMinute" });
+  const settings = Object.assign(SettingsModel.defaults(), {
+    readingSpeedFormat: "pagesPerMinute",
+    percentWithDecimalPoints: false,
+  });
   const result = readSessionResult(book, read, added, settings)!;
-  expect(result.lines.map(({ text }) => text)).toContain("00.03% a minute");
+  expect(result.lines.map(({ text }) => text)).toEqual(["1% in 30 min", "00.03% a minute"]);
 });

@@ -45,8 +45,11 @@ export function readSessionResult(
   const gained = pageLog ? pageLog.page - pageBefore : 0;
   const amount = isTime ? formatPercent(gained, reading.totalPage) : gained;
   const seconds = timerLog?.elapsedSec ?? 0;
-  const amountText = (value: number) =>
-    value > 0 ? formatProgressValue(unit, value, settings.percentWithDecimalPoints, { plural: true }) : "";
+  const amountText = (value: number) => {
+    // Without its decimals it would be nothing.
+    const withDecimals = settings.percentWithDecimalPoints || value < 1;
+    return value > 0 ? formatProgressValue(unit, value, withDecimals, { plural: true }) : "";
+  };
 
   const speed = isTime ? 0 : readingSpeed(seconds, settings.readingSpeedFormat, amount);
   const remaining = remainingTimeText(reading, { short: false });
