@@ -27,6 +27,9 @@ const FIELDS = {
   read_pause_list: "readPauseList",
 } as const satisfies MapFields<ReadRecordModel>;
 
+/** Logs of the same moment are stored some milliseconds apart, and no two devices agree on the time. */
+const CLOCK_TOLERANCE = 60_000;
+
 /** What the reader says of a reading at its end. */
 export interface ReadEnding {
   star: number;
@@ -200,8 +203,11 @@ export class ReadRecordModel extends RecordBaseModel {
     return this.readPauseList.at(-1)?.end === 0 ? "PAUSE" : "READING";
   }
 
+  /** What lies in the future was entered on a clock that was ahead, and does not stand above what is entered now. */
   private lastPageLog(): PageLogModel | null {
-    return greatestBy(this.pageLogList, (log) => log.createdAt);
+    const latest = Date.now() + CLOCK_TOLERANCE;
+    const reached = this.pageLogList.filter((log) => log.createdAt <= latest);
+    return greatestBy(reached.length > 0 ? reached : this.pageLogList, (log) => log.createdAt);
   }
 
   private rate(book: BookModel, status: ReadStatus, { star, comment }: ReadEnding): void {

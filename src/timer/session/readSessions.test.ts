@@ -155,6 +155,16 @@ describe("a session", () => {
     expect(new Set(value.reads[0]!.pageLogList.map(({ createdAt }) => createdAt)).size).toBe(3);
   });
 
+  test("after the clock was set back is still the latest", async () => {
+    const app = await memoryReading();
+    await app.addBook({ totalPage: 300 });
+    await app.startReading.call("b", { start: minutes(-9000).getTime() });
+    await app.read({ page: 100 });
+    vi.setSystemTime(minutes(-180));
+    await app.read({ page: 120 });
+    expect((await app.stored()).value.curPage).toBe(120);
+  });
+
   test("that only has its time leaves the position where another device has moved it", async () => {
     const app = await memoryReading();
     await app.addBook({ totalPage: 300 });
