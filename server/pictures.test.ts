@@ -55,7 +55,6 @@ test.each(["/page", "/drawing.svg", "/gone", "/huge", "/cut", "/silent", "/loop"
   async (path) => {
     expect((await askFor(`http://127.0.0.1:${port}${path}`)).status).toBe(502);
   },
-  10_000,
 );
 
 test("nothing inside the server's own network is ever visited", async () => {

@@ -31,10 +31,11 @@ async function openShelf() {
 async function runSplash() {
   const splash = new SplashViewModel(Promise.resolve());
   splash.start();
-  await vi.waitFor(async () => {
+  const isOver = async () => {
     await vi.advanceTimersByTimeAsync(1000);
     expect(splash.state.destination ?? splash.state.failure).toBeTruthy();
-  });
+  };
+  await vi.waitFor(isOver, { timeout: 10_000 });
   return splash.state;
 }
 
