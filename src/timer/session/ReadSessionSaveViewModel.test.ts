@@ -40,6 +40,8 @@ test("position and status follow each other", () => {
   };
   expect(after(() => session.setPage(40))).toEqual([40, "READING", false]);
   expect(after(() => session.setStatus("DONE"))).toEqual([300, "DONE", true]);
+  expect(after(() => session.setStatus("READING"))).toEqual([40, "READING", false]);
+  expect(after(() => session.setStatus("DONE"))).toEqual([300, "DONE", true]);
   expect(after(() => session.setPage(120))).toEqual([120, "READING", false]);
   expect(after(() => session.setPage(310))).toEqual([300, "DONE", true]);
   const choice = { page: 90, status: "GIVE_UP" } as const;

@@ -11,6 +11,8 @@ import { SaveReadSessionUseCase } from "./SaveReadSessionUseCase";
 export class ReadSessionSaveViewModel extends ViewModel<ReadSessionState> {
   /** A book that plays at its own speed takes as long as it moves on, until the reader says otherwise. */
   private isTimeGiven: boolean;
+  /** The position that gave way to the last page when the reader chose the end. */
+  private pageBeforeEnd: number | null = null;
 
   constructor(session: ReadSessionState) {
     super(session);
@@ -37,11 +39,19 @@ export class ReadSessionSaveViewModel extends ViewModel<ReadSessionState> {
 
   setStatus(status: ReadStatus): void {
     const { totalPage } = this.place;
-    if (status === "DONE" && totalPage > 0) this.moveTo(totalPage);
+    if (status === "DONE" && this.state.status !== "DONE" && totalPage > 0) {
+      this.pageBeforeEnd = this.state.page;
+      this.moveTo(totalPage);
+    } else if (status !== "DONE" && this.pageBeforeEnd !== null) {
+      // Chosen by mistake: the last page would end the reading all the same.
+      this.moveTo(this.pageBeforeEnd);
+      this.pageBeforeEnd = null;
+    }
     this.setState({ status });
   }
 
   setPage(value: number): void {
+    this.pageBeforeEnd = null;
     const { totalPage } = this.place;
     const isAtEnd = totalPage > 0 && value >= totalPage;
     const { status } = this.state;
