@@ -32,7 +32,7 @@ export default function CollectionPage({ collection: opened }: ScreenArgs<"colle
       }}
       title={value.name}
       menu={groupMenu(collectionKind, collection)}
-      header={
+      notice={
         value.name === translate("collection.predefined.wishlist") && (
           <WarningBanner text={translate("collection.wishlistDeprecated")} />
         )

@@ -23,6 +23,8 @@ interface BooksListScreenProps {
   emptyText?: string;
   /** Stands above the order. */
   header?: ReactNode;
+  /** Speaks of the books, and stands there only with them. */
+  notice?: ReactNode;
   /** What else can be done with the whole list. */
   actions?: readonly ActionItem[];
   /** Stands in the place of the button of the list's options, which it has to offer then. */
@@ -31,7 +33,7 @@ interface BooksListScreenProps {
 
 /** The page of every list of the shelf. */
 export function BooksListScreen(props: BooksListScreenProps) {
-  const { list, title, header, actions = [], menu } = props;
+  const { list, title, header, notice, actions = [], menu } = props;
   const { countText = "books.countN", emptyText = "books.countEmpty" } = props;
   const books = useBookList(list);
   const selection = useBookSelection(list.tasks);
@@ -52,6 +54,7 @@ export function BooksListScreen(props: BooksListScreenProps) {
       gap={16}
     >
       {header}
+      {!isEmpty && notice}
       {list.sort && !isEmpty && <BookSortSelector className={styles.sort} sort={list.sort} />}
       {isEmpty ? (
         <div className={styles.empty}>
