@@ -24,6 +24,7 @@ test.each<[BookInfoRow, Partial<BookModel>, string[]]>([
   ["narrators", { narrators: ["Ann", "Bo"] }, ["books.input.info.narrators | Ann, Bo"]],
   ["publicationDate", { publicationDate: "2020/03/07" }, ["books.input.info.publicationDate | 2020-3-7"]],
   ["publicationDate", { publicationDate: "2020/03" }, ["books.input.info.publicationDate | 2020/03"]],
+  ["publicationDate", { publicationDate: "2020/02/31" }, ["books.input.info.publicationDate | 2020/02/31"]],
   ["purchase", {}, ["books.purchases.title | -"]],
   ["purchase", { purchases: [new PurchaseModel()] }, []],
 ])("the row %s of a book with %o says %o", (row, fields, expected) => {

@@ -99,9 +99,11 @@ function textOf(
 }
 
 function publicationText(text: string, dateFormat: string): string {
-  const date = parsePublicationDate(text);
-  const isWhole = date.year >= 1 && date.month >= 1 && date.day >= 1;
-  return isWhole ? formatUserDate(publicationDateToDate(date), dateFormat) : text;
+  const parts = parsePublicationDate(text);
+  const date = publicationDateToDate(parts);
+  // A 31st of February stays as it was typed.
+  const isDay = parts.year >= 1 && date.getMonth() + 1 === parts.month && date.getDate() === parts.day;
+  return isDay ? formatUserDate(date, dateFormat) : text;
 }
 
 function totals({ pageType, totalPage, realTotalPage }: BookModel): BookInfo[] {
