@@ -10,18 +10,16 @@ interface IconProps {
   className?: string;
 }
 
-const POINTS_ALONG_THE_LINE = /(arrow|chevron|angle|caret|long).*(left|right)|(left|right)-long/;
-
-function isMirrored(name: string): boolean {
-  return POINTS_ALONG_THE_LINE.test(name) && !name.includes("rotate");
-}
+/** "rotate-left" goes back to where something came from; the clockwise one starts anew, everywhere alike. */
+const POINTS_ALONG_THE_LINE =
+  /(arrow|chevron|angle|caret|long).*(left|right)|(left|right)-long|^rotate-left$/;
 
 /** One glyph. It says nothing to a screen reader: the button around it has the name. */
 export function Icon({ icon, size, color, className = "" }: IconProps) {
   const [width, height, , , paths] = icon.icon;
   return (
     <svg
-      className={`${styles.icon} ${isMirrored(icon.iconName) ? styles.mirrored : ""} ${className}`}
+      className={`${styles.icon} ${POINTS_ALONG_THE_LINE.test(icon.iconName) ? styles.mirrored : ""} ${className}`}
       viewBox={`0 0 ${width} ${height}`}
       width={size}
       height={size}
