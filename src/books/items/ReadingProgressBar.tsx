@@ -19,8 +19,8 @@ export function ReadingProgressBar({ book, reading, height = 5, radius = 0 }: Re
       value={formatPercent(read.page, book.totalPage) / 100}
       height={height}
       radius={radius}
-      color="color-mix(in srgb, var(--primary) 70%, transparent)"
-      trackColor="color-mix(in srgb, var(--primary) 40%, transparent)"
+      color="color-mix(in srgb, var(--progress) 70%, transparent)"
+      trackColor="color-mix(in srgb, var(--progress) 40%, transparent)"
     />
   );
 }

@@ -19,6 +19,7 @@ export function applyTheme(theme: ThemeModel, root: HTMLElement = document.docum
     "primary-text": legible(theme.primary),
     "secondary-text": legible(theme.secondary),
     star: legible(theme.secondary, 3),
+    progress: legible(theme.primary, 3),
   };
   for (const [name, color] of Object.entries(colors)) root.style.setProperty(`--${name}`, cssColor(color));
   root.style.colorScheme = theme.isLightBg ? "light" : "dark";
