@@ -56,6 +56,7 @@ test.each([
   ["PAGE", 1234, true, "p. 1,234", "1234 pages"],
   ["PAGE", 1, true, "p. 1", "1 page"],
   ["PAGE", 12.346, true, "p. 12", "12.35 pages"],
+  ["PAGE", 118.56, true, "p. 118", "118.56 pages"],
   ["EPISODE", 3, true, "ep. 3", "3 episodes"],
   ["PERCENT", 12.346, true, "12.35%", "12.35%"],
   ["PERCENT", 5.5, true, "05.50%", "05.50%"],

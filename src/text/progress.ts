@@ -10,7 +10,8 @@ interface CountOptions {
 function formatCounted(key: string, value: number | null, { plural = false }: CountOptions): string {
   const number = roundToHundredths(value ?? 0);
   if (plural) return translate(`page.${key}sFormat`, { count: number });
-  return translate(`page.${key}Format`, [formatNumberGrouped(number)]);
+  // A position that was a percentage before can lie within a page: the book's own place is then that page, too.
+  return translate(`page.${key}Format`, [formatNumberGrouped(Math.floor(number))]);
 }
 
 export function formatPageValue(value: number | null, options: CountOptions = {}): string {
