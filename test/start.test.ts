@@ -102,6 +102,17 @@ test.each(["index", "databaseWorker"])(
   },
 );
 
+test("a browser that lets the app store nothing is told at once that it could not start", async () => {
+  await browser.addInitScript(() => {
+    const get = () => {
+      throw new DOMException("Denied", "SecurityError");
+    };
+    Object.defineProperty(window, "localStorage", { get });
+  });
+  const page = await openApp();
+  await page.getByRole("heading", { name: "Verolind could not start" }).waitFor({ timeout: 5000 });
+});
+
 /** Works on what the app has stored, and serves the app again. */
 async function changeStorage(page: Page, change: () => Promise<unknown>): Promise<void> {
   const port = Number(new URL(app.url).port);
