@@ -89,6 +89,26 @@ test("what the reader looks at stays where it is while books come and go above i
   await page.getByText("501 books").waitFor({ state: "detached" });
 });
 
+test("a turned phone still shows the books that the reader was looking at", async () => {
+  await page.evaluate(() => shelfPage.choose("grid"));
+  await page.evaluate(() => shelfPage.open());
+  await page.getByText("501 books").waitFor();
+  await page.locator("li").nth(5).waitFor();
+  await scrollTo("middle");
+  const { text } = (await seen())!;
+  const book = page.locator("li", { hasText: text! }).first();
+  for (const [width, height] of [
+    [844, 390],
+    [390, 844],
+  ] as const) {
+    await page.setViewportSize({ width, height });
+    await expect.poll(async () => ((await book.boundingBox())?.y ?? -1) > 0).toBe(true);
+    expect((await book.boundingBox())!.y).toBeLessThan(390);
+  }
+  await page.keyboard.press("Escape");
+  await page.getByText("501 books").waitFor({ state: "detached" });
+});
+
 test("a list is put in another order with the keyboard, and scrolled to its last book", async () => {
   const last = await page.evaluate(async () => {
     const newest = { field: "updated_at", ascending: false };

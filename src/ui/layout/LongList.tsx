@@ -33,6 +33,15 @@ interface LongListProps<E extends Entry> {
 
 /** How many rows before the end more entries are asked for. */
 const NEAR = 20;
+/** How much of the page's top its buttons may cover. */
+const COVERED = 80;
+
+/** What the reader sees of a list. */
+interface Sight {
+  turn: number;
+  isGrid: boolean;
+  inSight: (Entry & { start: number })[];
+}
 
 /**
  * A list as long as it likes, of which only what is near the screen exists. It scrolls with the page it is on, and what
@@ -60,6 +69,7 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
     getItemKey: useCallback((row: number) => (columns === 1 ? entries[row]!.key : row), [entries, columns]),
     scrollMargin: top,
     overscan: 3,
+    scrollPaddingStart: COVERED,
   });
   const shown = rows.getVirtualItems();
 
@@ -81,7 +91,7 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the sizes of another layout are worth nothing
   useLayoutEffect(() => rows.measure(), [rows, columns, rowHeight]);
 
-  const before = useRef<{ turn: number; inSight: (Entry & { start: number })[] }>({ turn, inSight: [] });
+  const before = useRef<Sight>({ turn, isGrid, inSight: [] });
   const keepPlace = useEffectEvent(() => {
     const page = scroller.current!;
     if (turn !== before.current.turn) {
@@ -99,6 +109,24 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: only other entries can move what is in sight
   useLayoutEffect(() => keepPlace(), [entries]);
+
+  /** The entry that led the screen when the grid last changed its columns. */
+  const leader = useRef<Key>(null);
+  const keepLeader = useEffectEvent(() => {
+    if (!isGrid || !before.current.isGrid) return;
+    const clear = (rows.scrollOffset ?? 0) + COVERED - 1;
+    const inSight = before.current.inSight.filter(({ start }) => start > clear);
+    const highest = Math.min(...inSight.map(({ start }) => start));
+    const firstRow = inSight.filter(({ start }) => start === highest);
+    // A phone that is turned back shows what it did before.
+    const { key } = firstRow.find((entry) => entry.key === leader.current) ?? firstRow[0] ?? {};
+    const index = entries.findIndex((entry) => entry.key === key);
+    if (index < 0) return;
+    leader.current = entries[index]!.key;
+    rows.scrollToIndex(Math.floor(index / columns), { align: "start" });
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a turned phone has room for other columns
+  useLayoutEffect(() => keepLeader(), [columns]);
   useLayoutEffect(() => {
     const offset = rows.scrollOffset ?? 0;
     // At its top, the reader sees what comes there.
@@ -108,7 +136,7 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
     );
     // The same one holds the place as long as it is seen: in a grid, each change moves others to another row.
     const holder = inSight.find(({ key }) => key === before.current.inSight[0]?.key);
-    before.current = { turn, inSight: holder ? [holder, ...inSight] : inSight };
+    before.current = { turn, isGrid, inSight: holder ? [holder, ...inSight] : inSight };
   });
 
   const isNearEnd = (shown.at(-1)?.index ?? 0) >= rowCount - NEAR;
