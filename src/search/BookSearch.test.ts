@@ -40,15 +40,15 @@ test("a search begins with its list, follows what is typed once the reader pause
   await shows("Dubliners", "Dune", "Dune Messiah", "Emma");
 
   const find = vi.spyOn(books, "findSorted");
-  for (const text of ["d", "du", "dun", "dun "]) page.type(text);
+  for (const text of ["d", "du", "dun", "dun "]) page.typed.type(text);
   await shows("Dune", "Dune Messiah");
   expect(find).toHaveBeenCalledTimes(1);
 
   await books.remove((await books.get("Dune"))!);
   await shows("Dune Messiah");
-  page.find("none of them");
+  page.typed.find("none of them");
   await shows();
-  page.find("");
+  page.typed.find("");
   await shows("Dubliners", "Dune Messiah", "Emma");
   page.dispose();
 });

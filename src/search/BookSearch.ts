@@ -1,7 +1,7 @@
 import { BookListLoader } from "@/books/shelf/BookListLoader";
 import type { BookQuery } from "@/books/shelf/BookQuery";
 import { isSameValue } from "@/model/isSameValue";
-import { Debouncer } from "@/state/Debouncer";
+import { TypedQuery } from "@/state/TypedQuery";
 import { ViewModel } from "@/state/ViewModel";
 import { type BookFilter, everyBook } from "./BookFilter";
 
@@ -10,8 +10,7 @@ const TYPING_PAUSE = 500;
 /** A search in a list of the reader's books. It begins with the whole list. */
 export class BookSearch extends ViewModel<BookFilter> {
   readonly books: BookListLoader;
-  private text = "";
-  private readonly typing = new Debouncer<string>(TYPING_PAUSE, (text) => this.find(text));
+  readonly typed = new TypedQuery(TYPING_PAUSE, () => this.books.restart());
 
   constructor(private readonly list: BookQuery) {
     super({ ...everyBook, ...(list.statuses && { statuses: list.statuses }) });
@@ -21,20 +20,8 @@ export class BookSearch extends ViewModel<BookFilter> {
   override start(): void {
     this.books.start();
     this.own(() => this.books.dispose());
-    this.own(() => this.typing.cancel());
+    this.own(() => this.typed.cancel());
   }
-
-  /** Searches once the reader pauses. */
-  readonly type = (text: string): void => {
-    this.typing.trigger(text);
-  };
-
-  readonly find = (text: string): void => {
-    this.typing.cancel();
-    if (text.trim() === this.text) return;
-    this.text = text.trim();
-    void this.books.restart();
-  };
 
   filter(filter: BookFilter): void {
     if (isSameValue(filter, this.state)) return;
@@ -49,7 +36,7 @@ export class BookSearch extends ViewModel<BookFilter> {
     return {
       ...this.list,
       includeDoneBooks: isOwnStatus ? this.list.includeDoneBooks : true,
-      query: this.text,
+      query: this.typed.text,
       statuses: statuses.length < everyBook.statuses.length ? statuses : [],
       bookTypes: bookTypes.length < everyBook.bookTypes.length ? bookTypes : [],
     };

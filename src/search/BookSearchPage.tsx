@@ -42,8 +42,8 @@ export default function BookSearchPage({ list, layout, look, onPick }: ScreenArg
         <SearchField
           hint={translate("books.search.hint")}
           autoFocus
-          onChange={search.type}
-          onSubmit={search.find}
+          onChange={search.typed.type}
+          onSubmit={search.typed.find}
         />
       }
     >

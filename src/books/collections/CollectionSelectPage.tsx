@@ -60,8 +60,8 @@ export default function CollectionSelectPage({ ticked: initial }: ScreenArgs<"bo
       <SearchField
         hint={translate("collection.search.hint")}
         enterKeyHint="done"
-        onChange={collections.type}
-        onSubmit={collections.find}
+        onChange={collections.typed.type}
+        onSubmit={collections.typed.find}
       />
       {turn > 0 && (
         <GroupGrid

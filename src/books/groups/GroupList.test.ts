@@ -39,7 +39,7 @@ test("a list of collections follows them, their books and the chosen order", asy
     collection.name = "Grown up";
   });
   await shows("Grown up 0", "Old 1", "Middle 0");
-  list.find("o");
+  list.typed.find("o");
   await shows("Grown up 0", "Old 1");
   await deleteCollection.call(old!);
   await shows("Grown up 0");

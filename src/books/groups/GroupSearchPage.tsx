@@ -20,8 +20,8 @@ export function GroupSearchPage<G extends GroupModel>({ kind }: { kind: GroupKin
         <SearchField
           hint={translate(`${kind.name}.search.hint`)}
           autoFocus
-          onChange={groups.type}
-          onSubmit={groups.find}
+          onChange={groups.typed.type}
+          onSubmit={groups.typed.find}
         />
       }
     >
