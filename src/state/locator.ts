@@ -17,12 +17,12 @@ export function registerAll(instances: Record<string, object>): void {
   }
 }
 
-/** The one instance of a registered class. */
+/** The one instance of a class. One that needs no arguments is made without having been registered. */
 export function locate<T>(type: Class<T>): T {
   if (instances.has(type)) return instances.get(type) as T;
   const make = makers.get(type);
-  if (!make) throw new Error(`${type.name} is not registered`);
-  const instance = make() as T;
+  if (!make && type.length > 0) throw new Error(`${type.name} is not registered`);
+  const instance = (make ? make() : new (type as new () => T)()) as T;
   instances.set(type, instance);
   return instance;
 }
