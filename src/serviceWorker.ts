@@ -1,5 +1,5 @@
-import { showDueNotices } from "./platform/plannedNotices";
-import { followTimer } from "./timer/display/timerNotification";
+import { showDueNotices } from "@/platform/plannedNotices";
+import { followTimer } from "@/timer/display/timerNotification";
 
 declare const self: ServiceWorkerGlobalScope;
 

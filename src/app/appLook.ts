@@ -1,6 +1,6 @@
-import { ThemeModel } from "@/model/ThemeModel";
+import { ThemeModel } from "@/model/settings/ThemeModel";
+import { locate } from "@/platform/locator";
 import { applyAppLanguage } from "@/state/appLanguage";
-import { locate } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { ThemeBloc } from "@/state/ThemeBloc";
 import { applyTheme } from "@/ui/theme/applyTheme";

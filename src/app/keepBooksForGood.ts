@@ -1,5 +1,5 @@
 import { askForLastingStorage } from "@/platform/lastingStorage";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { BookRepo } from "@/storage/books/BookRepo";
 
 /** Asks the browser never to clear the books away. Some ask the reader first, so not before there is a book. */

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { BookModel } from "@/model/BookModel";
-import { isRegistered, locate, register, registerAll } from "@/state/locator";
+import { BookModel } from "@/model/books/BookModel";
+import { isRegistered, locate, register, registerAll } from "@/platform/locator";
 import { PublisherBloc } from "@/state/PublisherBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { memoryStorage } from "@/storage/memoryStorage";

@@ -1,6 +1,6 @@
 import type { AppTab } from "@/platform/AppTab";
+import { isRegistered, locate, resetLocator } from "@/platform/locator";
 import { logError } from "@/platform/log";
-import { isRegistered, locate, resetLocator } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { DeltaDatabase, MainDatabase, SyncLogDatabase } from "@/storage/databases";
 import { followLook } from "./appLook";

@@ -1,16 +1,17 @@
 import { bookFormUseCases } from "@/books/form/bookFormUseCases";
-import { readingUseCases } from "@/books/reading/readingUseCases";
 import { AuthService } from "@/cloud/AuthService";
 import { AppTab } from "@/platform/AppTab";
 import { ConnectivityService } from "@/platform/ConnectivityService";
 import { FileStore } from "@/platform/FileStore";
+import { locate, register, registerAll } from "@/platform/locator";
 import { openPreferences } from "@/platform/preferences";
+import { SaveReadSessionUseCase } from "@/reading/session/SaveReadSessionUseCase";
+import { readingUseCases } from "@/reading/steps/readingUseCases";
 import { AppLock } from "@/settings/lock/AppLock";
 import { LockKeys } from "@/settings/lock/LockKeys";
 import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
 import { CreatorBloc } from "@/state/CreatorBloc";
 import { AppEventBus, ReadSessionEventBus, TutorialEventBus, UiEventBus } from "@/state/eventBuses";
-import { locate, register, registerAll } from "@/state/locator";
 import { PublisherBloc } from "@/state/PublisherBloc";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { TagBloc } from "@/state/TagBloc";
@@ -18,7 +19,6 @@ import { ThemeBloc } from "@/state/ThemeBloc";
 import { UserBloc } from "@/state/UserBloc";
 import { openStorage } from "@/storage/openStorage";
 import { recordUseCases } from "@/storage/recordUseCases";
-import { SaveReadSessionUseCase } from "@/timer/session/SaveReadSessionUseCase";
 
 /** Everything that the app looks up by its class (`locate`), and how it is made when it is first asked for. */
 export async function registerServices(tab: AppTab): Promise<void> {

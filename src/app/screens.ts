@@ -3,7 +3,7 @@ import { SplashPage } from "./splash/SplashPage";
 
 const bookLists = () => import("@/books/shelf/bookLists");
 const bookForm = () => import("@/books/form/BookFormPage");
-const endedReads = () => import("@/books/reading/EndedReadPage");
+const endedReads = () => import("@/reading/steps/EndedReadPage");
 
 /** The page of each screen. All but the first are loaded when they are opened, or when the app has time. */
 export const screens: ScreenTable = {
@@ -37,26 +37,26 @@ export const screens: ScreenTable = {
   book_rental_log_input: () => import("@/books/rentals/RentalInputPage"),
   book_rental_list: () => import("@/books/rentals/BooksToReturnPage"),
   book_rentals_to_return: () => import("@/books/rentals/ReturnRentalsPage"),
-  book_search: () => import("@/search/BookSearchPage"),
-  read_again: () => import("@/books/reading/ReadAgainPage"),
+  book_search: () => import("@/books/search/BookSearchPage"),
+  read_again: () => import("@/books/readAgain/ReadAgainPage"),
   book_read_complete_edit: async () => ({ default: (await endedReads()).ReadDonePage }),
   book_give_up_input: async () => ({ default: (await endedReads()).GiveUpPage }),
-  read_timeline: () => import("@/books/history/ReadingHistoryPage"),
+  read_timeline: () => import("@/reading/history/ReadingHistoryPage"),
   read_timer: () => import("@/timer/ReadTimerPage"),
-  read_session_save: () => import("@/timer/session/ReadSessionSavePage"),
-  read_session_result: () => import("@/timer/session/ReadSessionResultPage"),
+  read_session_save: () => import("@/reading/session/ReadSessionSavePage"),
+  read_session_result: () => import("@/reading/session/ReadSessionResultPage"),
   check_lock_number: () => import("@/settings/lock/CheckLockNumberPage"),
   set_lock_number: () => import("@/settings/lock/SetLockNumberPage"),
   lock_setting: () => import("@/settings/lock/LockSettingPage"),
-  book_add_methods_setting: () => import("@/settings/books/BookAddMethodsPage"),
-  book_input_screen_setting: () => import("@/settings/books/BookInputSettingPage"),
-  reading_books_setting: () => import("@/settings/reading/ReadingBooksSettingPage"),
-  read_session_setting: () => import("@/settings/reading/ReadSessionSettingPage"),
-  author_name_format_setting: () => import("@/settings/books/AuthorNameFormatPage"),
-  read_timer_setting: () => import("@/settings/reading/ReadTimerSettingPage"),
-  reading_speed_setting: () => import("@/settings/reading/ReadingSpeedSettingPage"),
-  books_to_be_returned_notification_setting: () => import("@/settings/books/RentalSettingPage"),
-  congrats_setting: () => import("@/settings/reading/CongratsSettingPage"),
+  book_add_methods_setting: () => import("@/books/settings/BookAddMethodsPage"),
+  book_input_screen_setting: () => import("@/books/settings/BookInputSettingPage"),
+  reading_books_setting: () => import("@/reading/settings/ReadingBooksSettingPage"),
+  read_session_setting: () => import("@/reading/settings/ReadSessionSettingPage"),
+  author_name_format_setting: () => import("@/books/settings/AuthorNameFormatPage"),
+  read_timer_setting: () => import("@/reading/settings/ReadTimerSettingPage"),
+  reading_speed_setting: () => import("@/reading/settings/ReadingSpeedSettingPage"),
+  books_to_be_returned_notification_setting: () => import("@/books/settings/RentalSettingPage"),
+  congrats_setting: () => import("@/reading/settings/CongratsSettingPage"),
   language_setting: () => import("@/settings/language/LanguageSettingPage"),
   theme_color_setting: () => import("@/settings/theme/ThemeColorsPage"),
   theme_color_custom: () => import("@/settings/theme/CustomThemeEditPage"),

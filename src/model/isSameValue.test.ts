@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { GoalModel } from "./GoalModel";
+import { GoalModel } from "./goals/GoalModel";
 import { isSameValue } from "./isSameValue";
 
 class Point {

@@ -1,16 +1,16 @@
 import { expect, it } from "vitest";
-import { BookGroupEntry } from "./BookGroupEntry";
-import { CollectionModel } from "./CollectionModel";
-import { GoalModel } from "./GoalModel";
-import { GoalPeriodModel } from "./GoalPeriodModel";
-import { RealUserModel } from "./RealUserModel";
-import { SeriesModel } from "./SeriesModel";
-import { SettingsModel } from "./SettingsModel";
-import { StreakCacheModel } from "./StreakCacheModel";
-import { SyncStateModel } from "./SyncStateModel";
-import { UserModel } from "./UserModel";
+import { GoalModel } from "./goals/GoalModel";
+import { GoalPeriodModel } from "./goals/GoalPeriodModel";
+import { YearlyGoalModel } from "./goals/YearlyGoalModel";
+import { BookGroupEntry } from "./groups/BookGroupEntry";
+import { CollectionModel } from "./groups/CollectionModel";
+import { SeriesModel } from "./groups/SeriesModel";
+import { SettingsModel } from "./settings/SettingsModel";
+import { StreakCacheModel } from "./stats/StreakCacheModel";
+import { RealUserModel } from "./sync/RealUserModel";
+import { SyncStateModel } from "./sync/SyncStateModel";
+import { UserModel } from "./sync/UserModel";
 import { VersionModel } from "./VersionModel";
-import { YearlyGoalModel } from "./YearlyGoalModel";
 
 const times = { created_at: 10, updated_at: 20 };
 

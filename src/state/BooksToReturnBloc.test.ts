@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { BookModel } from "@/model/BookModel";
+import { BookModel } from "@/model/books/BookModel";
+import { RentalModel } from "@/model/books/RentalModel";
 import { addDays, startOfDate } from "@/model/calendarDays";
-import { RentalModel } from "@/model/RentalModel";
 import { memoryFiles } from "@/platform/memoryFiles";
 import { NotificationService } from "@/platform/NotificationService";
 import { memoryStorage } from "@/storage/memoryStorage";

@@ -1,5 +1,5 @@
-import type { BookModel } from "@/model/BookModel";
-import { type DueDayGroup, groupByDueDay } from "@/model/dueDays";
+import type { BookModel } from "@/model/books/BookModel";
+import { type DueDayGroup, groupByDueDay } from "@/model/books/dueDays";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { listenVisibility } from "@/platform/appVisibility";
 import { logError } from "@/platform/log";

@@ -1,6 +1,6 @@
 import type { KeyedRecord, RecordKey } from "@/model/KeyedRecord";
+import type { EventStream } from "@/platform/EventStream";
 import { logError } from "@/platform/log";
-import type { EventStream } from "@/storage/EventStream";
 import { MOST_AT_ONCE } from "@/storage/mapInSlices";
 import type { RepoChangeEvent } from "@/storage/Repo";
 import { Debouncer } from "./Debouncer";

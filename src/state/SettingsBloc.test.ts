@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { currentDayStartHour, setDayStartHour } from "@/model/readingDays";
-import { SettingsModel } from "@/model/SettingsModel";
-import { ThemeModel } from "@/model/ThemeModel";
+import { SettingsModel } from "@/model/settings/SettingsModel";
+import { ThemeModel } from "@/model/settings/ThemeModel";
+import { currentDayStartHour, setDayStartHour } from "@/model/stats/readingDays";
 import { memoryStorage } from "@/storage/memoryStorage";
 import { SettingsBloc } from "./SettingsBloc";
 import { ThemeBloc } from "./ThemeBloc";

@@ -1,10 +1,10 @@
 import { isSameValue } from "@/model/isSameValue";
 import type { JsonMap } from "@/model/JsonMap";
 import { computeMapDiff } from "@/model/MapDiff";
-import { setDayStartHour } from "@/model/readingDays";
-import { SettingsModel } from "@/model/SettingsModel";
-import { ThemeModel } from "@/model/ThemeModel";
-import { EventStream, type Unsubscribe } from "@/storage/EventStream";
+import { SettingsModel } from "@/model/settings/SettingsModel";
+import { ThemeModel } from "@/model/settings/ThemeModel";
+import { setDayStartHour } from "@/model/stats/readingDays";
+import { EventStream, type Unsubscribe } from "@/platform/EventStream";
 import type { SettingsRepo } from "@/storage/single/SettingsRepo";
 import type { SingleRecordChange } from "@/storage/single/SingleRecordRepo";
 

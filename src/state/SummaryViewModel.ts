@@ -1,6 +1,6 @@
 import { listenVisibility } from "@/platform/appVisibility";
+import type { EventStream } from "@/platform/EventStream";
 import { logError } from "@/platform/log";
-import type { EventStream } from "@/storage/EventStream";
 import { Debouncer } from "./Debouncer";
 import { followSettings } from "./followSettings";
 import { ViewModel } from "./ViewModel";

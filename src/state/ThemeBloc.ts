@@ -1,5 +1,5 @@
 import { isSameValue } from "@/model/isSameValue";
-import { ThemeModel } from "@/model/ThemeModel";
+import { ThemeModel } from "@/model/settings/ThemeModel";
 import type { SettingsBloc } from "./SettingsBloc";
 import { ViewModel } from "./ViewModel";
 

@@ -1,6 +1,6 @@
 import type { AuthService, AuthUser } from "@/cloud/AuthService";
-import type { UserModel } from "@/model/UserModel";
-import { EventStream } from "@/storage/EventStream";
+import type { UserModel } from "@/model/sync/UserModel";
+import { EventStream } from "@/platform/EventStream";
 import type { UserRepo } from "@/storage/single/UserRepo";
 
 interface UserState {

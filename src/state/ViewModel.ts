@@ -1,4 +1,4 @@
-import type { Unsubscribe } from "@/storage/EventStream";
+import type { Unsubscribe } from "@/platform/EventStream";
 
 /**
  * The state of one screen or element, and what the reader can do with it.

@@ -1,7 +1,7 @@
+import { locate } from "@/platform/locator";
 import { deviceAppLanguage, languageDirection } from "@/text/languages";
 import { loadTexts } from "@/text/loadTexts";
 import { engineOfTexts } from "@/text/texts";
-import { locate } from "./locator";
 import { SettingsBloc } from "./SettingsBloc";
 
 /** The language that the reader chose, else the device's. */

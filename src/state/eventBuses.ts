@@ -1,4 +1,4 @@
-import { EventStream } from "@/storage/EventStream";
+import { EventStream } from "@/platform/EventStream";
 
 /**
  * What features want to show over the main page, with what each kind carries. A feature adds its own:

@@ -1,4 +1,4 @@
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
 import { logError } from "@/platform/log";
 import type { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
 import type { BookRepo } from "@/storage/books/BookRepo";

@@ -1,6 +1,6 @@
 import { isSameValue } from "@/model/isSameValue";
-import type { Unsubscribe } from "@/storage/EventStream";
-import { locate } from "./locator";
+import type { Unsubscribe } from "@/platform/EventStream";
+import { locate } from "@/platform/locator";
 import { SettingsBloc } from "./SettingsBloc";
 
 /** Tells when the stored settings have changed what `queryOf` makes of them, such as the order of a list. */

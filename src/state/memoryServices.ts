@@ -1,8 +1,8 @@
 import { FileStore } from "@/platform/FileStore";
+import { register, registerAll } from "@/platform/locator";
 import { memoryFiles } from "@/platform/memoryFiles";
 import { memoryStorage } from "@/storage/memoryStorage";
 import { recordUseCases } from "@/storage/recordUseCases";
-import { register, registerAll } from "./locator";
 import { SettingsBloc } from "./SettingsBloc";
 
 /** Registers the storage on the real engine, in memory, with all that works on it. For tests. */

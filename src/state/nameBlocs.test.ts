@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { BookGroupEntry } from "@/model/BookGroupEntry";
-import { BookModel } from "@/model/BookModel";
+import { BookModel } from "@/model/books/BookModel";
+import { BookGroupEntry } from "@/model/groups/BookGroupEntry";
 import { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
 import { memoryStorage } from "@/storage/memoryStorage";
 import { MergeDuplicateTagsUseCase } from "@/storage/names/MergeDuplicateTagsUseCase";

@@ -1,6 +1,6 @@
+import { buildBooksToReturnMessages, returnNoticeId, returnNoticeText } from "@/model/books/returnNotices";
 import { daysBetween } from "@/model/calendarDays";
-import { buildBooksToReturnMessages, returnNoticeId, returnNoticeText } from "@/model/returnNotices";
-import type { SettingsModel } from "@/model/SettingsModel";
+import type { SettingsModel } from "@/model/settings/SettingsModel";
 import { NotificationService } from "@/platform/NotificationService";
 
 /** Plans what the reader is told of the borrowed books, and tells at once what he has missed, as it stands today. */

@@ -1,5 +1,5 @@
-import { BookGroupEntry } from "@/model/BookGroupEntry";
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
+import { BookGroupEntry } from "@/model/groups/BookGroupEntry";
 import { isSameValue } from "@/model/isSameValue";
 import { collectNames } from "@/storage/names/collectNames";
 import type { NameRepo } from "@/storage/names/NameRepo";

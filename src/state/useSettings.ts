@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from "react";
-import type { SettingsModel } from "@/model/SettingsModel";
-import { locate } from "./locator";
+import type { SettingsModel } from "@/model/settings/SettingsModel";
+import { locate } from "@/platform/locator";
 import { SettingsBloc } from "./SettingsBloc";
 
 /** The shared settings record. The component is drawn again whenever the record changes. */

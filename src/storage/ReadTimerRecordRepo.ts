@@ -1,4 +1,4 @@
-import { ReadTimerRecord } from "@/model/ReadTimerRecord";
+import { ReadTimerRecord } from "@/model/books/ReadTimerRecord";
 import { JsonPreference } from "./JsonPreference";
 import type { PreferencesRepo } from "./PreferencesRepo";
 

@@ -1,9 +1,9 @@
 import { expect, test, vi } from "vitest";
-import { BookGroupEntry } from "@/model/BookGroupEntry";
-import { BookModel } from "@/model/BookModel";
+import { BookModel } from "@/model/books/BookModel";
+import { PurchaseModel } from "@/model/books/PurchaseModel";
+import { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { BookGroupEntry } from "@/model/groups/BookGroupEntry";
 import { KeyedRecord } from "@/model/KeyedRecord";
-import { PurchaseModel } from "@/model/PurchaseModel";
-import { ReadRecordModel } from "@/model/ReadRecordModel";
 import { bookSortOfKey, doneBookSortKeys, purchasedBookSortKeys } from "./books/BookSort";
 import { memoryStorage } from "./memoryStorage";
 

@@ -1,8 +1,8 @@
 import type { JsonMap } from "@/model/JsonMap";
 import { KeyedRecord, type RecordKey } from "@/model/KeyedRecord";
 import type { SqlStatement, SqlValue } from "@/platform/database";
+import { EventStream } from "@/platform/EventStream";
 import { logDebug, logError } from "@/platform/log";
-import { EventStream } from "./EventStream";
 import type { LocalDbClient } from "./LocalDbClient";
 import { mapInSlices } from "./mapInSlices";
 import { type RecordFilter, toDbFilter } from "./RecordFilter";

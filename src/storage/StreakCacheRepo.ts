@@ -1,4 +1,4 @@
-import { StreakCacheModel } from "@/model/StreakCacheModel";
+import { StreakCacheModel } from "@/model/stats/StreakCacheModel";
 import type { LocalDbClient } from "./LocalDbClient";
 import { fields, StoreTable } from "./StoreTable";
 import { StringKeyRepo } from "./StringKeyRepo";

@@ -1,6 +1,6 @@
-import type { DeltaModel, DeltaType } from "@/model/DeltaModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
 import type { RecordBaseModel } from "@/model/RecordBaseModel";
+import type { DeltaModel, DeltaType } from "@/model/sync/DeltaModel";
 import type { SqlStatement } from "@/platform/database";
 import type { LocalDbClient } from "./LocalDbClient";
 import { mapInSlices } from "./mapInSlices";

@@ -1,10 +1,10 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { BookModel } from "@/model/BookModel";
-import { CollectionModel } from "@/model/CollectionModel";
+import { BookModel } from "@/model/books/BookModel";
+import { RentalModel } from "@/model/books/RentalModel";
+import { CollectionModel } from "@/model/groups/CollectionModel";
+import { SeriesModel } from "@/model/groups/SeriesModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
-import { NoteModel } from "@/model/NoteModel";
-import { RentalModel } from "@/model/RentalModel";
-import { SeriesModel } from "@/model/SeriesModel";
+import { NoteModel } from "@/model/notes/NoteModel";
 import { documentsPath } from "@/platform/FileStore";
 import { memoryFiles } from "@/platform/memoryFiles";
 import { memoryStorage } from "./memoryStorage";

@@ -1,6 +1,5 @@
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import { askForNotifications } from "@/settings/notifications/askForNotifications";
 import { DurationParts, formatDurationValue } from "@/text/durations";
 import { lookupText, translate } from "@/text/texts";
 import { FilledButton } from "@/ui/buttons/FilledButton";
@@ -8,6 +7,7 @@ import { showConfirmDialog, showMessageDialog, tellIfFailing } from "@/ui/dialog
 import { pushPage } from "@/ui/navigation/navigator";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
+import { askForNotifications } from "@/ui/notifications/askForNotifications";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
 import { showDurationPickerSheet } from "@/ui/sheets/showDurationPickerSheet";

@@ -1,13 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { secondsInDay } from "@/model/timerLogDays";
+import { secondsInDay } from "@/model/stats/timerLogDays";
+import { register, resetLocator } from "@/platform/locator";
 import { memoryDatabases } from "@/platform/memoryDatabase";
-import { register, resetLocator } from "@/state/locator";
+import { memoryReading } from "@/reading/session/memoryReading";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { GetBookByKeyUseCase } from "@/storage/books/GetBookByKeyUseCase";
 import { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
 import { recordUseCases } from "@/storage/recordUseCases";
 import { ReadTimerViewModel } from "./ReadTimerViewModel";
-import { memoryReading } from "./session/memoryReading";
 
 const MINUTE = 60_000;
 const screen = { onCountdownEnd: vi.fn(), onDone: vi.fn() };

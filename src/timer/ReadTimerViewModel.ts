@@ -1,10 +1,11 @@
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { isAppVisible, listenVisibility } from "@/platform/appVisibility";
+import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
 import { NotificationService } from "@/platform/NotificationService";
 import { disableWakeLock, setWakeLock } from "@/platform/wakeLock";
-import { locate } from "@/state/locator";
+import { ReadSessionState } from "@/reading/session/ReadSessionState";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { ViewModel } from "@/state/ViewModel";
 import { GetBookByKeyUseCase } from "@/storage/books/GetBookByKeyUseCase";
@@ -14,7 +15,6 @@ import { loadPicture } from "@/ui/pictures/loadPicture";
 import { ChangedClock } from "./ChangedClock";
 import { buildTimerDisplay } from "./display/buildTimerDisplay";
 import { LiveActivityService } from "./display/LiveActivityService";
-import { ReadSessionState } from "./session/ReadSessionState";
 import { TimerState } from "./TimerState";
 
 interface ReadTimerState {

@@ -1,4 +1,4 @@
-import type { ReadTimerRecord } from "@/model/ReadTimerRecord";
+import type { ReadTimerRecord } from "@/model/books/ReadTimerRecord";
 
 /** The reading timer: the times that are stored, so that it goes on while the app is closed. */
 export type TimerState = Readonly<ReadTimerRecord>;

@@ -1,15 +1,15 @@
 import type { ReactElement } from "react";
 import { afterEach, expect, test, vi } from "vitest";
-import { BookModel } from "@/model/BookModel";
+import { BookModel } from "@/model/books/BookModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
-import { register, resetLocator } from "@/state/locator";
+import { register, resetLocator } from "@/platform/locator";
+import { memoryReading } from "@/reading/session/memoryReading";
 import { GetBookByKeyUseCase } from "@/storage/books/GetBookByKeyUseCase";
 import { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
 import { recordUseCases } from "@/storage/recordUseCases";
 import { registerScreens, resetNavigation } from "@/ui/navigation/navigator";
 import { routeStack } from "@/ui/navigation/RouteStack";
 import { openReadTimer, restoreReadTimer } from "./openReadTimer";
-import { memoryReading } from "./session/memoryReading";
 import { TimerState } from "./TimerState";
 
 afterEach(() => {

@@ -1,7 +1,7 @@
 import { AnalyticsService } from "@/cloud/AnalyticsService";
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { GetBookByKeyUseCase } from "@/storage/books/GetBookByKeyUseCase";
 import { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
 import { translate } from "@/text/texts";

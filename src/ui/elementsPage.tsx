@@ -1,5 +1,5 @@
 import { createRoot } from "react-dom/client";
-import { ThemeModel, themePresetKeys } from "@/model/ThemeModel";
+import { ThemeModel, themePresetKeys } from "@/model/settings/ThemeModel";
 import { loadTexts } from "@/text/loadTexts";
 import { DemoOverlays } from "./DemoOverlays";
 import type { Demos } from "./demo";

@@ -1,7 +1,7 @@
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import { type Class, locate } from "@/state/locator";
+import type { EventStream } from "@/platform/EventStream";
+import { type Class, locate } from "@/platform/locator";
 import { ViewModel } from "@/state/ViewModel";
-import type { EventStream } from "@/storage/EventStream";
 import type { RepoChangeEvent } from "@/storage/Repo";
 import { usePage } from "./navigation/useRoute";
 import { useViewModel } from "./useViewModel";

@@ -1,7 +1,7 @@
 import type { Database } from "@sqlite.org/sqlite-wasm";
-import { BookModel } from "@/model/BookModel";
+import { BookModel } from "@/model/books/BookModel";
 import type { JsonMap } from "@/model/JsonMap";
-import { NoteModel } from "@/model/NoteModel";
+import { NoteModel } from "@/model/notes/NoteModel";
 import { loadSqlite } from "@/platform/loadSqlite";
 
 /**

@@ -1,4 +1,4 @@
-import { NOTE_TYPES } from "@/model/NoteType";
+import { NOTE_TYPES } from "@/model/notes/NoteType";
 import {
   bookOrder,
   bookSortKeys,

@@ -1,6 +1,6 @@
-import { BookModel } from "@/model/BookModel";
+import { BookModel } from "@/model/books/BookModel";
 import type { JsonMap } from "@/model/JsonMap";
-import { NoteModel } from "@/model/NoteModel";
+import { NoteModel } from "@/model/notes/NoteModel";
 import { AppTab } from "@/platform/AppTab";
 import { FileStore } from "@/platform/FileStore";
 import { openPreferences } from "@/platform/preferences";

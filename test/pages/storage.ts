@@ -1,6 +1,6 @@
-import { BookModel } from "@/model/BookModel";
-import { SettingsModel } from "@/model/SettingsModel";
-import { ThemeModel } from "@/model/ThemeModel";
+import { BookModel } from "@/model/books/BookModel";
+import { SettingsModel } from "@/model/settings/SettingsModel";
+import { ThemeModel } from "@/model/settings/ThemeModel";
 import { AppTab } from "@/platform/AppTab";
 import { FileStore } from "@/platform/FileStore";
 import { openPreferences } from "@/platform/preferences";

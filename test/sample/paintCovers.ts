@@ -1,4 +1,4 @@
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { documentsPath, type FileStore } from "@/platform/FileStore";
 import { RandomSource } from "./randomSource";

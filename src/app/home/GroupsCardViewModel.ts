@@ -1,6 +1,6 @@
 import type { GroupKind } from "@/books/groups/GroupKind";
 import { groupOrders } from "@/books/groups/groupOrders";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { SummaryViewModel } from "@/state/SummaryViewModel";
 import { BookRepo } from "@/storage/books/BookRepo";
 import type { GroupEntry, GroupModel } from "@/storage/groups/GroupsWithBooksUseCase";

@@ -1,6 +1,6 @@
 import { faSliders } from "@fortawesome/free-solid-svg-icons";
 import { useSyncExternalStore } from "react";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { UserBloc } from "@/state/UserBloc";
 import { translate } from "@/text/texts";
 import { SettingsSection } from "@/ui/headers/SettingsSection";

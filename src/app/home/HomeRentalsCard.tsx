@@ -1,8 +1,8 @@
 import { faHourglassHalf } from "@fortawesome/free-solid-svg-icons";
+import { rentalDueText } from "@/model/books/rentalDueText";
 import { daysBetween } from "@/model/calendarDays";
-import { rentalDueText } from "@/model/rentalDueText";
+import { locate } from "@/platform/locator";
 import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
-import { locate } from "@/state/locator";
 import { bookCountText } from "@/text/bookCountText";
 import { translate } from "@/text/texts";
 import { pushPage } from "@/ui/navigation/navigator";

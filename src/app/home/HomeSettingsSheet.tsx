@@ -1,9 +1,9 @@
-import { showSettingsSheet } from "@/settings/showSettingsSheet";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
 import { CheckSwitchRow } from "@/ui/choices/CheckSwitchRow";
+import { showSettingsSheet } from "@/ui/settings/showSettingsSheet";
 
 function HomeSettings() {
   const { homeShowRemainTimeInIngBooks } = useSettings();

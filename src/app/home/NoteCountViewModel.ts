@@ -1,4 +1,4 @@
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { SummaryViewModel } from "@/state/SummaryViewModel";
 import { NoteRepo } from "@/storage/notes/NoteRepo";
 import { CountNotesUseCase } from "@/storage/notes/noteUseCases";

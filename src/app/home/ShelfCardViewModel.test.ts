@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { shelfQueries } from "@/books/shelf/shelfQueries";
-import { BookModel } from "@/model/BookModel";
-import type { ReadStatus } from "@/model/ReadStatus";
-import { locate, resetLocator } from "@/state/locator";
+import { BookModel } from "@/model/books/BookModel";
+import type { ReadStatus } from "@/model/books/ReadStatus";
+import { locate, resetLocator } from "@/platform/locator";
 import { memoryServices } from "@/state/memoryServices";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookRepo } from "@/storage/books/BookRepo";

@@ -1,7 +1,7 @@
 import type { BookEntry } from "@/books/items/BookItemLook";
 import { type BookQuery, sortedQuery } from "@/books/shelf/BookQuery";
-import type { SettingsModel } from "@/model/SettingsModel";
-import { locate } from "@/state/locator";
+import type { SettingsModel } from "@/model/settings/SettingsModel";
+import { locate } from "@/platform/locator";
 import { SummaryViewModel } from "@/state/SummaryViewModel";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { CountBooksUseCase } from "@/storage/books/CountBooksUseCase";

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react";
+import { locate } from "@/platform/locator";
 import { TutorialEventBus } from "@/state/eventBuses";
-import { locate } from "@/state/locator";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { translate } from "@/text/texts";
 import { showCoachMark } from "@/ui/dialogs/showCoachMark";

@@ -1,5 +1,5 @@
 import { type CSSProperties, useEffect, useRef } from "react";
-import type { EventStream } from "@/storage/EventStream";
+import type { EventStream } from "@/platform/EventStream";
 import styles from "./BackgroundCircle.module.css";
 import type { BackgroundCircleEvent } from "./MainPageViewModel";
 

@@ -1,7 +1,7 @@
 import { faLightbulb, faUser } from "@fortawesome/free-regular-svg-icons";
 import { faBookOpen, faMedal } from "@fortawesome/free-solid-svg-icons";
 import { useState } from "react";
-import { EventStream } from "@/storage/EventStream";
+import { EventStream } from "@/platform/EventStream";
 import type { Demos } from "@/ui/demo";
 import { SettingsSection } from "@/ui/headers/SettingsSection";
 import type { MainTab } from "../tabs";

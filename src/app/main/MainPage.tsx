@@ -1,8 +1,8 @@
 import { createRef, useEffect, useState } from "react";
 import { AnalyticsService } from "@/cloud/AnalyticsService";
+import { locate } from "@/platform/locator";
 import { AppLock } from "@/settings/lock/AppLock";
 import { AppEventBus, UiEventBus } from "@/state/eventBuses";
-import { locate } from "@/state/locator";
 import { cubicBezier } from "@/ui/motion/cubicBezier";
 import { preloadScreens } from "@/ui/navigation/navigator";
 import { BackPressExitGuard } from "@/ui/page/BackPressExitGuard";

@@ -1,5 +1,5 @@
+import { EventStream } from "@/platform/EventStream";
 import { ViewModel } from "@/state/ViewModel";
-import { EventStream } from "@/storage/EventStream";
 
 interface MainPageState {
   currentTab: number;

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { EventStream } from "@/storage/EventStream";
+import { EventStream } from "@/platform/EventStream";
 import { MainPopupListener } from "./MainPopupListener";
 
 const settle = () => new Promise((resolve) => setTimeout(resolve));

@@ -1,5 +1,5 @@
 import { recordError } from "@/cloud/crashReports";
-import type { EventStream, Unsubscribe } from "@/storage/EventStream";
+import type { EventStream, Unsubscribe } from "@/platform/EventStream";
 
 /** Shows what features have to say over the main page: one thing at a time, in the order of arrival. */
 export class MainPopupListener<E> {

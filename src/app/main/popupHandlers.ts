@@ -10,7 +10,7 @@ const handlers: { [Kind in keyof AppEvents]: (event: AppEvents[Kind]) => Promise
   },
   bookDone: async ({ book }) => {
     await settle();
-    const { showBookDone } = await import("@/books/reading/showBookDone");
+    const { showBookDone } = await import("@/reading/steps/showBookDone");
     await showBookDone(book.value);
   },
   readTimerLeft: async ({ book }) => {

@@ -1,8 +1,8 @@
-import { ChangeReadingsUseCase } from "@/books/reading/ChangeReadingsUseCase";
 import { recordError } from "@/cloud/crashReports";
+import { locate } from "@/platform/locator";
+import { ChangeReadingsUseCase } from "@/reading/steps/ChangeReadingsUseCase";
 import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
 import { AppEventBus, TutorialEventBus } from "@/state/eventBuses";
-import { locate } from "@/state/locator";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { findLeftTimer } from "@/timer/openReadTimer";
 

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AuthService } from "@/cloud/AuthService";
-import { BookModel } from "@/model/BookModel";
+import { BookModel } from "@/model/books/BookModel";
 import { temporaryPath } from "@/platform/FileStore";
+import { register, resetLocator } from "@/platform/locator";
 import { AppLock } from "@/settings/lock/AppLock";
-import { register, resetLocator } from "@/state/locator";
 import { memoryServices } from "@/state/memoryServices";
 import { UserBloc } from "@/state/UserBloc";
 import { SplashViewModel } from "./SplashViewModel";

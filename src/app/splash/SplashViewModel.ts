@@ -1,7 +1,7 @@
 import { FileStore, temporaryPath } from "@/platform/FileStore";
+import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
 import { AppLock } from "@/settings/lock/AppLock";
-import { locate } from "@/state/locator";
 import { UserBloc } from "@/state/UserBloc";
 import { ViewModel } from "@/state/ViewModel";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";

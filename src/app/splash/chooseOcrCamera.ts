@@ -1,6 +1,6 @@
-import type { OcrCameraType } from "@/model/settingsOptions";
+import type { OcrCameraType } from "@/model/settings/settingsOptions";
+import { locate } from "@/platform/locator";
 import { currentAppLanguage } from "@/state/appLanguage";
-import { locate } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { deviceLocale } from "@/text/deviceLanguage";
 

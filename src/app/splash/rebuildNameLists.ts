@@ -1,4 +1,4 @@
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import {
   AuthorRepo,
   IllustratorRepo,

@@ -1,5 +1,5 @@
 import { AnalyticsService } from "@/cloud/AnalyticsService";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { UserBloc } from "@/state/UserBloc";
 import { BookRepo } from "@/storage/books/BookRepo";

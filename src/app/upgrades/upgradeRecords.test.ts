@@ -1,10 +1,10 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { BookModel } from "@/model/BookModel";
-import { CollectionModel } from "@/model/CollectionModel";
-import { NoteModel } from "@/model/NoteModel";
-import { ReadRecordModel } from "@/model/ReadRecordModel";
+import { BookModel } from "@/model/books/BookModel";
+import { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { CollectionModel } from "@/model/groups/CollectionModel";
+import { NoteModel } from "@/model/notes/NoteModel";
 import { documentsPath } from "@/platform/FileStore";
-import { resetLocator } from "@/state/locator";
+import { resetLocator } from "@/platform/locator";
 import { memoryServices } from "@/state/memoryServices";
 import { upgradeRecords } from "./upgradeRecords";
 

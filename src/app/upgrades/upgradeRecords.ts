@@ -1,10 +1,10 @@
 import { VersionModel } from "@/model/VersionModel";
+import { locate } from "@/platform/locator";
 import { logDebug } from "@/platform/log";
-import { locate } from "@/state/locator";
 import { VersionRepo } from "@/storage/single/VersionRepo";
-import { upgradeBooks } from "./upgradeBooks";
-import { upgradeCollections, upgradeTags } from "./upgradeGroups";
-import { upgradeNotes } from "./upgradeNotes";
+import { upgradeBooks } from "@/storage/upgrades/upgradeBooks";
+import { upgradeCollections, upgradeTags } from "@/storage/upgrades/upgradeGroups";
+import { upgradeNotes } from "@/storage/upgrades/upgradeNotes";
 import { upgradeSettings } from "./upgradeSettings";
 
 interface Upgrade {

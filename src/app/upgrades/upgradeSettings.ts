@@ -1,8 +1,8 @@
-import { BOOK_TYPES, type BookType } from "@/model/BookType";
-import { readingDayKey } from "@/model/readingDays";
-import type { SettingsModel } from "@/model/SettingsModel";
-import type { SearchLanguage } from "@/model/settingsOptions";
-import { locate } from "@/state/locator";
+import { BOOK_TYPES, type BookType } from "@/model/books/BookType";
+import type { SettingsModel } from "@/model/settings/SettingsModel";
+import type { SearchLanguage } from "@/model/settings/settingsOptions";
+import { readingDayKey } from "@/model/stats/readingDays";
+import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { GoalCongratsRepo } from "@/storage/goals/GoalCongratsRepo";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";

@@ -1,6 +1,6 @@
-import type { CollectionModel } from "@/model/CollectionModel";
+import type { CollectionModel } from "@/model/groups/CollectionModel";
+import type { SeriesModel } from "@/model/groups/SeriesModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { SeriesModel } from "@/model/SeriesModel";
 
 /** Where a book is added to, besides the shelf; at most one of these. */
 export interface AddTarget {

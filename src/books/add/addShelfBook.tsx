@@ -1,6 +1,6 @@
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import { lookupText, translate } from "@/text/texts";
 import { showConfirmDialog, showLoadingWhile } from "@/ui/dialogs/dialogs";

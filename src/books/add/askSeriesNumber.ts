@@ -1,4 +1,4 @@
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { FindBookWithSeriesNumberUseCase } from "@/storage/books/FindBookWithSeriesNumberUseCase";
 import { translate } from "@/text/texts";
 import { parseDoubleLenient } from "@/text/typedNumbers";

@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
-import { BookSearchResult } from "@/model/BookSearchResult";
-import { CollectionModel } from "@/model/CollectionModel";
+import { BookSearchResult } from "@/model/books/BookSearchResult";
+import { CollectionModel } from "@/model/groups/CollectionModel";
+import { SeriesModel } from "@/model/groups/SeriesModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
-import { SeriesModel } from "@/model/SeriesModel";
-import { SettingsModel } from "@/model/SettingsModel";
+import { SettingsModel } from "@/model/settings/SettingsModel";
 import { bookFormOf } from "../form/BookFormState";
 import { bookFormError } from "../form/bookFormError";
 import { newBookFromSearchResult, newBookFromSettings } from "./newBook";

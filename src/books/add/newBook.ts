@@ -1,7 +1,7 @@
-import { BookModel } from "@/model/BookModel";
-import type { BookSearchResult } from "@/model/BookSearchResult";
-import { formatYmdSlash } from "@/model/publicationDate";
-import type { SettingsModel } from "@/model/SettingsModel";
+import { BookModel } from "@/model/books/BookModel";
+import type { BookSearchResult } from "@/model/books/BookSearchResult";
+import { formatYmdSlash } from "@/model/books/publicationDate";
+import type { SettingsModel } from "@/model/settings/SettingsModel";
 import { joinWords } from "@/model/words";
 import { translate } from "@/text/texts";
 import { pageTypeFor } from "../form/pageTypeFor";

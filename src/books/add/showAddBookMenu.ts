@@ -1,7 +1,7 @@
 import { faKeyboard } from "@fortawesome/free-regular-svg-icons";
 import { faList, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
-import type { BookAddMethod } from "@/model/settingsOptions";
-import { locate } from "@/state/locator";
+import type { BookAddMethod } from "@/model/settings/settingsOptions";
+import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { translate } from "@/text/texts";
 import { pushPage } from "@/ui/navigation/navigator";

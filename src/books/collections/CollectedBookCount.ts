@@ -1,4 +1,4 @@
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { SummaryViewModel } from "@/state/SummaryViewModel";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { CollectionsWithBooksUseCase } from "@/storage/groups/GroupsWithBooksUseCase";

@@ -1,5 +1,5 @@
 import { faFolder } from "@fortawesome/free-solid-svg-icons";
-import type { CollectionModel } from "@/model/CollectionModel";
+import type { CollectionModel } from "@/model/groups/CollectionModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { translate } from "@/text/texts";
 import { ChipsRow } from "@/ui/badges/ChipsRow";

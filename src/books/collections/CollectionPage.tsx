@@ -1,4 +1,4 @@
-import type { CollectionModel } from "@/model/CollectionModel";
+import type { CollectionModel } from "@/model/groups/CollectionModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { doneBookSortKeys } from "@/storage/books/BookSort";
 import { translate } from "@/text/texts";

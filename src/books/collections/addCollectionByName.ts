@@ -1,6 +1,6 @@
-import { CollectionModel } from "@/model/CollectionModel";
+import { CollectionModel } from "@/model/groups/CollectionModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { AddCollectionUseCase } from "@/storage/groups/collectionUseCases";
 import { translate } from "@/text/texts";
 import { tellIfFailing } from "@/ui/dialogs/dialogs";

@@ -1,4 +1,4 @@
-import type { CollectionModel } from "@/model/CollectionModel";
+import type { CollectionModel } from "@/model/groups/CollectionModel";
 import { CollectionRepo } from "@/storage/groups/CollectionRepo";
 import { DeleteCollectionUseCase, UpdateCollectionUseCase } from "@/storage/groups/collectionUseCases";
 import { CollectionsWithBooksUseCase } from "@/storage/groups/GroupsWithBooksUseCase";

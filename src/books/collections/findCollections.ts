@@ -1,6 +1,6 @@
-import type { CollectionModel } from "@/model/CollectionModel";
+import type { CollectionModel } from "@/model/groups/CollectionModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { CollectionRepo } from "@/storage/groups/CollectionRepo";
 import { inList } from "@/storage/RecordFilter";
 

@@ -1,7 +1,7 @@
 import { useEffect } from "react";
-import type { CollectionModel } from "@/model/CollectionModel";
+import type { CollectionModel } from "@/model/groups/CollectionModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { SummaryViewModel } from "@/state/SummaryViewModel";
 import { CollectionRepo } from "@/storage/groups/CollectionRepo";
 import { useViewModel } from "@/ui/useViewModel";

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { BookModel } from "@/model/BookModel";
-import { CollectionModel } from "@/model/CollectionModel";
-import { SeriesModel } from "@/model/SeriesModel";
-import { resetLocator } from "@/state/locator";
+import { BookModel } from "@/model/books/BookModel";
+import { CollectionModel } from "@/model/groups/CollectionModel";
+import { SeriesModel } from "@/model/groups/SeriesModel";
+import { resetLocator } from "@/platform/locator";
 import { memoryServices } from "@/state/memoryServices";
 import { BookDetailViewModel } from "./BookDetailViewModel";
 

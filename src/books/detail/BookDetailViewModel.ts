@@ -1,10 +1,10 @@
-import type { BookModel } from "@/model/BookModel";
-import type { CollectionModel } from "@/model/CollectionModel";
+import type { BookModel } from "@/model/books/BookModel";
+import type { CollectionModel } from "@/model/groups/CollectionModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { joinWords, splitWords } from "@/model/words";
 import { listenVisibility } from "@/platform/appVisibility";
+import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
-import { locate } from "@/state/locator";
 import { ViewModel } from "@/state/ViewModel";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { DeleteBookUseCase } from "@/storage/books/DeleteBookUseCase";

@@ -1,9 +1,8 @@
 import { faCheck } from "@fortawesome/free-solid-svg-icons";
 import { useState } from "react";
-import type { BookModel } from "@/model/BookModel";
-import { BOOK_INFO_ROWS, type BookInfoRow } from "@/model/settingsOptions";
-import { storeSetting } from "@/settings/storeSetting";
-import { locate } from "@/state/locator";
+import type { BookModel } from "@/model/books/BookModel";
+import { BOOK_INFO_ROWS, type BookInfoRow } from "@/model/settings/settingsOptions";
+import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { lookupText, translate } from "@/text/texts";
 import { UnderlinedTextButton } from "@/ui/buttons/UnderlinedTextButton";
@@ -13,6 +12,7 @@ import { ReorderableList } from "@/ui/layout/ReorderableList";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
+import { storeSetting } from "@/ui/settings/storeSetting";
 import styles from "./BookInfoOrderPage.module.css";
 import { bookInfoIcons, bookInfoOf, bookInfoRowLabel } from "./bookInfo";
 

@@ -1,7 +1,7 @@
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { SettingsModel } from "@/model/SettingsModel";
-import type { BookInfoRow } from "@/model/settingsOptions";
+import type { SettingsModel } from "@/model/settings/SettingsModel";
+import type { BookInfoRow } from "@/model/settings/settingsOptions";
 import { TapArea } from "@/ui/buttons/TapArea";
 import { useLongPress } from "@/ui/buttons/useLongPress";
 import { Icon } from "@/ui/icons/Icon";

@@ -1,8 +1,8 @@
 import type { ComponentType } from "react";
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
+import type { ReadStatus } from "@/model/books/ReadStatus";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { ReadStatus } from "@/model/ReadStatus";
-import type { SettingsModel } from "@/model/SettingsModel";
+import type { SettingsModel } from "@/model/settings/SettingsModel";
 import styles from "./ReadHistoryStrip.module.css";
 import {
   DoneReadCard,

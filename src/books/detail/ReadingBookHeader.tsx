@@ -1,6 +1,6 @@
-import type { BookModel } from "@/model/BookModel";
-import { readCountText } from "@/model/readCountText";
-import { seriesNumberText } from "@/model/seriesNumberText";
+import type { BookModel } from "@/model/books/BookModel";
+import { readCountText } from "@/model/books/readCountText";
+import { seriesNumberText } from "@/model/books/seriesNumberText";
 import { translate } from "@/text/texts";
 import { TapArea } from "@/ui/buttons/TapArea";
 import { StarRatingView } from "@/ui/charts/StarRatingView";

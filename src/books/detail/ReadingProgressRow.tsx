@@ -1,11 +1,11 @@
 import { faPen } from "@fortawesome/free-solid-svg-icons";
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
+import { progressShare, progressText, progressValue } from "@/model/books/readingProgress";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import { progressShare, progressText, progressValue } from "@/model/readingProgress";
-import type { SettingsModel } from "@/model/SettingsModel";
+import type { SettingsModel } from "@/model/settings/SettingsModel";
+import { logSession } from "@/reading/session/logSession";
 import { formatProgressValue } from "@/text/progress";
 import { translate } from "@/text/texts";
-import { logSession } from "@/timer/session/logSession";
 import { CardBox } from "@/ui/cards/CardBox";
 import { Icon } from "@/ui/icons/Icon";
 import { AnimatedProgressBar } from "@/ui/motion/AnimatedProgressBar";

@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
-import { BookModel } from "@/model/BookModel";
-import { PurchaseModel } from "@/model/PurchaseModel";
-import { RentalModel } from "@/model/RentalModel";
-import type { BookInfoRow } from "@/model/settingsOptions";
+import { BookModel } from "@/model/books/BookModel";
+import { PurchaseModel } from "@/model/books/PurchaseModel";
+import { RentalModel } from "@/model/books/RentalModel";
+import type { BookInfoRow } from "@/model/settings/settingsOptions";
 import { bookInfoOf } from "./bookInfo";
 
 // Without a table of texts, each text is its key.

@@ -12,14 +12,14 @@ import {
   faRulerHorizontal,
   type IconDefinition,
 } from "@fortawesome/free-solid-svg-icons";
-import type { BookModel } from "@/model/BookModel";
-import { bookTypeLabel } from "@/model/BookType";
+import type { BookModel } from "@/model/books/BookModel";
+import { bookTypeLabel } from "@/model/books/BookType";
+import { pageTypeLabel } from "@/model/books/PageType";
+import { parsePublicationDate, publicationDateToDate } from "@/model/books/publicationDate";
+import { formatPriceTotalsByCurrency } from "@/model/books/purchaseTotals";
+import { rentalDueColor, rentalDueText } from "@/model/books/rentalDueText";
 import { daysBetween } from "@/model/calendarDays";
-import { pageTypeLabel } from "@/model/PageType";
-import { parsePublicationDate, publicationDateToDate } from "@/model/publicationDate";
-import { formatPriceTotalsByCurrency } from "@/model/purchaseTotals";
-import { rentalDueColor, rentalDueText } from "@/model/rentalDueText";
-import type { BookInfoRow } from "@/model/settingsOptions";
+import type { BookInfoRow } from "@/model/settings/settingsOptions";
 import { formatUserDate } from "@/text/dates";
 import { formatProgressValue } from "@/text/progress";
 import { lookupText, translate } from "@/text/texts";

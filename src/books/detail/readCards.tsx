@@ -1,11 +1,12 @@
 import { faBookOpen, faPlay, faRotateRight, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
 import type { ReactNode } from "react";
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
+import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { doneOrdinalText } from "@/model/books/readCountText";
+import { readDaysText } from "@/model/books/readDaysText";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { ReadRecordModel } from "@/model/ReadRecordModel";
-import { doneOrdinalText } from "@/model/readCountText";
-import { readDaysText } from "@/model/readDaysText";
-import type { SettingsModel } from "@/model/SettingsModel";
+import type { SettingsModel } from "@/model/settings/SettingsModel";
+import { openEndedReading, resumeReading, startReading } from "@/reading/steps/readingSteps";
 import { formatUserDate } from "@/text/dates";
 import { lookupText, translate } from "@/text/texts";
 import { CardBox } from "@/ui/cards/CardBox";
@@ -14,7 +15,6 @@ import { Icon } from "@/ui/icons/Icon";
 import { readStatusIcon } from "@/ui/icons/readStatusIcon";
 import { pushPage } from "@/ui/navigation/navigator";
 import { DateRangeText } from "@/ui/rows/DateRangeText";
-import { openEndedReading, resumeReading, startReading } from "../reading/readingSteps";
 import { ReadingProgressRow } from "./ReadingProgressRow";
 import styles from "./readCards.module.css";
 

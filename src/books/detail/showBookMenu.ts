@@ -6,6 +6,7 @@ import {
   faSliders,
   type IconDefinition,
 } from "@fortawesome/free-solid-svg-icons";
+import { changeReadStatus } from "@/reading/steps/readingSteps";
 import { lookupText, translate } from "@/text/texts";
 import { showLoadingWhile } from "@/ui/dialogs/dialogs";
 import { pushPage } from "@/ui/navigation/navigator";
@@ -13,7 +14,6 @@ import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import { showTypedNumberDeleteConfirmDialog } from "@/ui/sheets/showTypedNumberDeleteConfirmDialog";
 import { copyBook } from "../add/newBook";
 import type { BookEntry } from "../items/BookItemLook";
-import { changeReadStatus } from "../reading/readingSteps";
 import type { BookDetailViewModel } from "./BookDetailViewModel";
 import { bookInfoIcons } from "./bookInfo";
 import { showBookPageSettings } from "./showBookPageSettings";

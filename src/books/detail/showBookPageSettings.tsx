@@ -1,10 +1,10 @@
-import { showSettingsSheet } from "@/settings/showSettingsSheet";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
 import { SwitchRow } from "@/ui/choices/SwitchRow";
 import { AppDivider } from "@/ui/layout/AppDivider";
+import { showSettingsSheet } from "@/ui/settings/showSettingsSheet";
 
 /** How the book pages lay out what a book belongs to. */
 export function showBookPageSettings(): Promise<void> {

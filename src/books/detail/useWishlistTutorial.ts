@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useRef } from "react";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { translate } from "@/text/texts";
 import { showCoachMark } from "@/ui/dialogs/showCoachMark";

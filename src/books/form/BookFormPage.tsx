@@ -1,6 +1,6 @@
 import { faCheck, faSliders } from "@fortawesome/free-solid-svg-icons";
 import { useRef } from "react";
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { lookupText, translate } from "@/text/texts";
 import { confirmLeaving } from "@/ui/dialogs/confirmLeaving";

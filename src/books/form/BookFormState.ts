@@ -1,7 +1,7 @@
-import type { BookModel } from "@/model/BookModel";
-import type { PurchaseModel } from "@/model/PurchaseModel";
-import { type PublicationDate, parsePublicationDate } from "@/model/publicationDate";
-import type { RentalModel } from "@/model/RentalModel";
+import type { BookModel } from "@/model/books/BookModel";
+import type { PurchaseModel } from "@/model/books/PurchaseModel";
+import { type PublicationDate, parsePublicationDate } from "@/model/books/publicationDate";
+import type { RentalModel } from "@/model/books/RentalModel";
 import { type BookLengthForm, lengthFormOf } from "./BookLengthForm";
 import { type ReadStatusFormState, readStatusForm } from "./ReadStatusFormState";
 

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { BookModel } from "@/model/BookModel";
+import { BookModel } from "@/model/books/BookModel";
 import type { BookFormState } from "./BookFormState";
 import { BookFormViewModel } from "./BookFormViewModel";
 import { bookFormError } from "./bookFormError";

@@ -1,7 +1,7 @@
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
 import { isSameValue } from "@/model/isSameValue";
 import { KeyedRecord } from "@/model/KeyedRecord";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { ViewModel } from "@/state/ViewModel";
 import { FindBookWithSeriesNumberUseCase } from "@/storage/books/FindBookWithSeriesNumberUseCase";
 import { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";

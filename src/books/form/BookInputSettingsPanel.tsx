@@ -1,7 +1,6 @@
 import { useId } from "react";
-import type { SingleSelectUiStyle } from "@/model/settingsOptions";
-import { showSettingsSheet } from "@/settings/showSettingsSheet";
-import { locate } from "@/state/locator";
+import type { SingleSelectUiStyle } from "@/model/settings/settingsOptions";
+import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
@@ -10,6 +9,7 @@ import { ChoiceChipsView } from "@/ui/choices/ChipChoiceGroup";
 import { SelectableCard } from "@/ui/choices/SelectableCard";
 import { ValueBox } from "@/ui/choices/ValueBox";
 import { AppDivider } from "@/ui/layout/AppDivider";
+import { showSettingsSheet } from "@/ui/settings/showSettingsSheet";
 import styles from "./BookInputSettingsPanel.module.css";
 
 const text = (key: string) => translate(`books.input.setting.${key}`);

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
-import { BookModel } from "@/model/BookModel";
+import { BookModel } from "@/model/books/BookModel";
 import type { FieldsOf } from "@/model/mapFields";
-import { SettingsModel } from "@/model/SettingsModel";
+import { SettingsModel } from "@/model/settings/SettingsModel";
 import { type BookLengthForm, lengthFields, lengthFormOf, withBookType } from "./BookLengthForm";
 import { lengthError } from "./bookFormError";
 

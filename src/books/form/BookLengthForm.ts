@@ -1,7 +1,7 @@
-import type { BookModel } from "@/model/BookModel";
-import type { BookType } from "@/model/BookType";
-import { type PageType, pageTypesForBookType } from "@/model/PageType";
-import type { SettingsModel } from "@/model/SettingsModel";
+import type { BookModel } from "@/model/books/BookModel";
+import type { BookType } from "@/model/books/BookType";
+import { type PageType, pageTypesForBookType } from "@/model/books/PageType";
+import type { SettingsModel } from "@/model/settings/SettingsModel";
 import { pageTypeFor } from "./pageTypeFor";
 import type { BookLength } from "./recountBook";
 

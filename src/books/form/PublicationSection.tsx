@@ -1,4 +1,4 @@
-import type { PublicationDate } from "@/model/publicationDate";
+import type { PublicationDate } from "@/model/books/publicationDate";
 import { PublisherRepo } from "@/storage/names/NameRepo";
 import { lookupText, translate } from "@/text/texts";
 import { parseIntLenient } from "@/text/typedNumbers";

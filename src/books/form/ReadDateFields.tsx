@@ -1,4 +1,4 @@
-import { isEnded } from "@/model/ReadStatus";
+import { isEnded } from "@/model/books/ReadStatus";
 import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
 import { DateField } from "@/ui/fields/DateField";

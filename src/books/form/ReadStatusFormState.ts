@@ -1,8 +1,8 @@
-import type { BookModel } from "@/model/BookModel";
-import { ReadPauseModel } from "@/model/ReadPauseModel";
-import { ReadRecordModel } from "@/model/ReadRecordModel";
-import { isEnded, type ReadStatus } from "@/model/ReadStatus";
-import { startTimeOn } from "../reading/chosenTimes";
+import type { BookModel } from "@/model/books/BookModel";
+import { ReadPauseModel } from "@/model/books/ReadPauseModel";
+import { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { isEnded, type ReadStatus } from "@/model/books/ReadStatus";
+import { startTimeOn } from "@/reading/steps/chosenTimes";
 
 /** Where the reader stands with a new book. */
 export interface ReadStatusFormState {

@@ -1,4 +1,4 @@
-import { isEnded, readStatusLabel } from "@/model/ReadStatus";
+import { isEnded, readStatusLabel } from "@/model/books/ReadStatus";
 import { translate } from "@/text/texts";
 import { StarRatingSection } from "@/ui/fields/StarRatingSection";
 import type { FormSectionProps } from "./formSections";

@@ -1,8 +1,8 @@
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
+import { rescaleNote } from "@/model/books/rescale";
 import { isSameValue } from "@/model/isSameValue";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { NoteModel } from "@/model/NoteModel";
-import { rescaleNote } from "@/model/rescale";
+import type { NoteModel } from "@/model/notes/NoteModel";
 import type { FileStore } from "@/platform/FileStore";
 import type { BookRepo } from "@/storage/books/BookRepo";
 import { removeUnusedCover } from "@/storage/books/removeUnusedCover";

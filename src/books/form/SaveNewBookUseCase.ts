@@ -1,10 +1,10 @@
-import { BookModel } from "@/model/BookModel";
+import { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { FileStore } from "@/platform/FileStore";
+import type { ChangeReadingsUseCase } from "@/reading/steps/ChangeReadingsUseCase";
 import type { AddBookUseCase } from "@/storage/books/AddBookUseCase";
 import type { BookRepo } from "@/storage/books/BookRepo";
 import type { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
-import type { ChangeReadingsUseCase } from "../reading/ChangeReadingsUseCase";
 import type { BookFormState } from "./BookFormState";
 import { lengthFields } from "./BookLengthForm";
 import { describingFields, seriesFields } from "./bookFields";

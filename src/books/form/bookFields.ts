@@ -1,5 +1,5 @@
-import type { BookModel } from "@/model/BookModel";
-import { formatYmdSlash } from "@/model/publicationDate";
+import type { BookModel } from "@/model/books/BookModel";
+import { formatYmdSlash } from "@/model/books/publicationDate";
 import type { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
 import type { BookFormState } from "./BookFormState";
 

@@ -1,7 +1,7 @@
 import type { FileStore } from "@/platform/FileStore";
+import type { ChangeReadingsUseCase } from "@/reading/steps/ChangeReadingsUseCase";
 import type { Storage } from "@/storage/openStorage";
 import type { recordUseCases } from "@/storage/recordUseCases";
-import type { ChangeReadingsUseCase } from "../reading/ChangeReadingsUseCase";
 import { SaveEditedBookUseCase } from "./SaveEditedBookUseCase";
 import { SaveNewBookUseCase } from "./SaveNewBookUseCase";
 

@@ -1,4 +1,4 @@
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
 import { formatNumberCompact } from "@/text/numbers";
 import { lookupText, translate } from "@/text/texts";
 import { showConfirmDialog } from "@/ui/dialogs/dialogs";

@@ -1,6 +1,6 @@
-import type { BookType } from "@/model/BookType";
-import { type PageType, pageTypesForBookType } from "@/model/PageType";
-import type { SettingsModel } from "@/model/SettingsModel";
+import type { BookType } from "@/model/books/BookType";
+import { type PageType, pageTypesForBookType } from "@/model/books/PageType";
+import type { SettingsModel } from "@/model/settings/SettingsModel";
 
 /** What a book of a type is counted in: what the reader set for such books, else the given unit where it is offered. */
 export function pageTypeFor(

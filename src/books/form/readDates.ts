@@ -1,4 +1,4 @@
-import { isEnded } from "@/model/ReadStatus";
+import { isEnded } from "@/model/books/ReadStatus";
 import type { ReadStatusFormState } from "./ReadStatusFormState";
 
 export type ReadDates = Pick<ReadStatusFormState, "start" | "end" | "pause">;

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { BookModel } from "@/model/BookModel";
+import { BookModel } from "@/model/books/BookModel";
 import { recountBook } from "./recountBook";
 
 test("a book that was counted in percent for a while is on its page again", () => {

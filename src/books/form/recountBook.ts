@@ -1,5 +1,5 @@
-import type { BookModel } from "@/model/BookModel";
-import { rescaleToTotal } from "@/model/rescale";
+import type { BookModel } from "@/model/books/BookModel";
+import { rescaleToTotal } from "@/model/books/rescale";
 
 /** In which form a book is read, and how long it is then. */
 export type BookLength = Pick<BookModel, "bookType" | "pageType" | "totalPage" | "realTotalPage">;

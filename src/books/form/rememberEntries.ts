@@ -1,7 +1,7 @@
-import type { SettingsModel } from "@/model/SettingsModel";
-import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
-import { locate } from "@/state/locator";
+import type { SettingsModel } from "@/model/settings/SettingsModel";
+import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
+import { updateSettingFromScreen } from "@/ui/settings/updateSettingFromScreen";
 import type { BookFormState } from "./BookFormState";
 
 type EntryList = "bookLanguageList" | "purchaseFromList" | "rentalFromList";

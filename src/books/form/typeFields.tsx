@@ -1,5 +1,5 @@
-import { BOOK_TYPES, bookTypeLabel } from "@/model/BookType";
-import { pageTypeLabel, pageTypesForBookType } from "@/model/PageType";
+import { BOOK_TYPES, bookTypeLabel } from "@/model/books/BookType";
+import { pageTypeLabel, pageTypesForBookType } from "@/model/books/PageType";
 import { useSettings } from "@/state/useSettings";
 import { DurationParts } from "@/text/durations";
 import { translate } from "@/text/texts";

@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
+import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
-import { locate } from "@/state/locator";
 import type { Repo } from "@/storage/Repo";
 
 // biome-ignore lint/suspicious/noExplicitAny: any store whose records have a name

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { Class } from "@/state/locator";
+import type { Class } from "@/platform/locator";
 import type { GroupModel, GroupsWithBooksUseCase } from "@/storage/groups/GroupsWithBooksUseCase";
 import type { SyncingRepo } from "@/storage/SyncingRepo";
 import type { DisplayOptions } from "../shelf/BookListVariant";

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { BookModel } from "@/model/BookModel";
-import { CollectionModel } from "@/model/CollectionModel";
-import { locate, resetLocator } from "@/state/locator";
+import { BookModel } from "@/model/books/BookModel";
+import { CollectionModel } from "@/model/groups/CollectionModel";
+import { locate, resetLocator } from "@/platform/locator";
 import { memoryServices } from "@/state/memoryServices";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { collectionKind } from "../collections/collectionKind";

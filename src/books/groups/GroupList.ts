@@ -1,5 +1,5 @@
+import { locate } from "@/platform/locator";
 import { followSettings } from "@/state/followSettings";
-import { locate } from "@/state/locator";
 import { PagedListLoader } from "@/state/PagedListLoader";
 import { TypedQuery } from "@/state/TypedQuery";
 import { BookRepo } from "@/storage/books/BookRepo";

@@ -1,6 +1,5 @@
 import { faMagnifyingGlass } from "@fortawesome/free-solid-svg-icons";
 import { useCallback } from "react";
-import { storeSetting } from "@/settings/storeSetting";
 import { useSettings } from "@/state/useSettings";
 import type { GroupModel } from "@/storage/groups/GroupsWithBooksUseCase";
 import { groupSortKeys } from "@/storage/groups/groupSort";
@@ -10,6 +9,7 @@ import { SortSelector } from "@/ui/choices/SortSelector";
 import { pushPage } from "@/ui/navigation/navigator";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { LoadFailedView } from "@/ui/placeholders/LoadFailedView";
+import { storeSetting } from "@/ui/settings/storeSetting";
 import { useViewModel } from "@/ui/useViewModel";
 import { GroupGrid } from "./GroupGrid";
 import type { GroupKind } from "./GroupKind";

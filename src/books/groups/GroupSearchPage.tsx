@@ -1,9 +1,9 @@
 import { useCallback } from "react";
-import { SearchResults } from "@/search/SearchResults";
 import type { GroupModel } from "@/storage/groups/GroupsWithBooksUseCase";
 import { translate } from "@/text/texts";
 import { SearchField } from "@/ui/fields/SearchField";
 import { LargeTitleScaffold } from "@/ui/page/LargeTitleScaffold";
+import { SearchResults } from "@/ui/search/SearchResults";
 import { useViewModel } from "@/ui/useViewModel";
 import { GroupGrid } from "./GroupGrid";
 import type { GroupKind } from "./GroupKind";

@@ -1,7 +1,7 @@
 import { faTrashCan } from "@fortawesome/free-regular-svg-icons";
 import { faEllipsisVertical, faPen, faSliders } from "@fortawesome/free-solid-svg-icons";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import type { GroupModel } from "@/storage/groups/GroupsWithBooksUseCase";
 import { lookupText, translate } from "@/text/texts";
 import { showLoadingWhile, tellIfFailing } from "@/ui/dialogs/dialogs";

@@ -1,4 +1,4 @@
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { bookSortOfKey } from "@/storage/books/BookSort";
 import type { GroupModel } from "@/storage/groups/GroupsWithBooksUseCase";

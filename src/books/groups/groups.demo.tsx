@@ -1,6 +1,6 @@
-import { CollectionModel } from "@/model/CollectionModel";
+import { CollectionModel } from "@/model/groups/CollectionModel";
+import { SERIES_STATUSES } from "@/model/groups/SeriesModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
-import { SERIES_STATUSES } from "@/model/SeriesModel";
 import type { GroupEntry } from "@/storage/groups/GroupsWithBooksUseCase";
 import type { Demos } from "@/ui/demo";
 import { SeriesStatusBadge } from "../series/SeriesStatusBadge";

@@ -1,6 +1,6 @@
 import { faPlus, faSquarePlus } from "@fortawesome/free-solid-svg-icons";
 import type { CSSProperties } from "react";
-import type { BooksLayout } from "@/model/settingsOptions";
+import type { BooksLayout } from "@/model/settings/settingsOptions";
 import { translate } from "@/text/texts";
 import { CardBox } from "@/ui/cards/CardBox";
 import { Icon } from "@/ui/icons/Icon";

@@ -1,7 +1,7 @@
 import { faHeart } from "@fortawesome/free-solid-svg-icons";
 import type { CSSProperties } from "react";
-import type { ReadRecordModel } from "@/model/ReadRecordModel";
-import { seriesNumberText } from "@/model/seriesNumberText";
+import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { seriesNumberText } from "@/model/books/seriesNumberText";
 import { translate } from "@/text/texts";
 import { RoundIconBadge } from "@/ui/badges/RoundIconBadge";
 import { CardBox } from "@/ui/cards/CardBox";

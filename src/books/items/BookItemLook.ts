@@ -1,6 +1,6 @@
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
+import type { ReadStatus } from "@/model/books/ReadStatus";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { ReadStatus } from "@/model/ReadStatus";
 
 export type BookEntry = KeyedRecord<string, BookModel>;
 

@@ -1,6 +1,6 @@
 import { type ReactNode, useCallback, useMemo, useRef, useState } from "react";
 import { randomIntInRange } from "@/model/randomIntInRange";
-import type { BooksLayout } from "@/model/settingsOptions";
+import type { BooksLayout } from "@/model/settings/settingsOptions";
 import { LongList } from "@/ui/layout/LongList";
 import { textScale } from "@/ui/layout/textScale";
 import { useWidth } from "@/ui/layout/useWidth";

@@ -1,4 +1,4 @@
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
 import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
 import styles from "./BookLine.module.css";
 

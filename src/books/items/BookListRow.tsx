@@ -1,4 +1,4 @@
-import type { ReadRecordModel } from "@/model/ReadRecordModel";
+import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { useSettings } from "@/state/useSettings";
 import { StarRatingView } from "@/ui/charts/StarRatingView";
 import { BookCard } from "@/ui/rows/BookCard";

@@ -1,6 +1,6 @@
-import type { BookModel } from "@/model/BookModel";
-import type { ReadRecordModel } from "@/model/ReadRecordModel";
-import { readStatusLabel } from "@/model/ReadStatus";
+import type { BookModel } from "@/model/books/BookModel";
+import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { readStatusLabel } from "@/model/books/ReadStatus";
 import { RoundIconBadge } from "@/ui/badges/RoundIconBadge";
 import { readStatusIcon } from "@/ui/icons/readStatusIcon";
 

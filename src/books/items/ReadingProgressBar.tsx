@@ -1,6 +1,6 @@
-import type { BookModel } from "@/model/BookModel";
-import type { ReadRecordModel } from "@/model/ReadRecordModel";
-import { formatPercent } from "@/model/readingProgress";
+import type { BookModel } from "@/model/books/BookModel";
+import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { formatPercent } from "@/model/books/readingProgress";
 import { AnimatedProgressBar } from "@/ui/motion/AnimatedProgressBar";
 
 interface ReadingProgressBarProps {

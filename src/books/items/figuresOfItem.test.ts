@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { BookModel } from "@/model/BookModel";
+import { BookModel } from "@/model/books/BookModel";
 import { figuresOfItem } from "./figuresOfItem";
 
 // Without a table of texts, each text is its key.

@@ -1,4 +1,4 @@
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
 import { formatUserDate } from "@/text/dates";
 import { formatProgressValue } from "@/text/progress";
 import type { BookItemLook } from "./BookItemLook";

@@ -1,7 +1,7 @@
 import { useState } from "react";
-import { BookModel } from "@/model/BookModel";
+import { BookModel } from "@/model/books/BookModel";
+import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
-import { ReadRecordModel } from "@/model/ReadRecordModel";
 import { FilledButton } from "@/ui/buttons/FilledButton";
 import type { Demos } from "@/ui/demo";
 import { AddBookTile } from "./AddBookTile";

@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from "vitest";
-import { BookModel } from "@/model/BookModel";
-import { PurchaseModel } from "@/model/PurchaseModel";
-import { locate, resetLocator } from "@/state/locator";
+import { BookModel } from "@/model/books/BookModel";
+import { PurchaseModel } from "@/model/books/PurchaseModel";
+import { locate, resetLocator } from "@/platform/locator";
 import { memoryServices } from "@/state/memoryServices";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { routeStack } from "@/ui/navigation/RouteStack";

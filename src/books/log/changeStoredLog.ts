@@ -1,10 +1,10 @@
-import type { PurchaseModel } from "@/model/PurchaseModel";
-import type { RentalModel } from "@/model/RentalModel";
-import { updateSettingFromScreen } from "@/settings/updateSettingFromScreen";
-import { locate } from "@/state/locator";
+import type { PurchaseModel } from "@/model/books/PurchaseModel";
+import type { RentalModel } from "@/model/books/RentalModel";
+import { locate } from "@/platform/locator";
 import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import { translate } from "@/text/texts";
 import { showMessageDialog, tellIfFailing } from "@/ui/dialogs/dialogs";
+import { updateSettingFromScreen } from "@/ui/settings/updateSettingFromScreen";
 import { addEntries } from "../form/rememberEntries";
 
 interface Logs {

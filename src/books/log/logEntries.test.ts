@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { BookModel } from "@/model/BookModel";
-import { PurchaseModel } from "@/model/PurchaseModel";
+import { BookModel } from "@/model/books/BookModel";
+import { PurchaseModel } from "@/model/books/PurchaseModel";
 import { putEntry, removeEntry } from "./logEntries";
 
 const bought = (createdAt: number, price: number) => new PurchaseModel({ createdAt, price, purchasedAt: 1 });

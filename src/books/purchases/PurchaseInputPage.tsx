@@ -1,7 +1,6 @@
 import { useState } from "react";
+import { PurchaseModel } from "@/model/books/PurchaseModel";
 import { isSameValue } from "@/model/isSameValue";
-import { PurchaseModel } from "@/model/PurchaseModel";
-import { storeSetting } from "@/settings/storeSetting";
 import { useSettings } from "@/state/useSettings";
 import { defaultCurrencyCode } from "@/text/currencies";
 import { roundMoney } from "@/text/money";
@@ -11,6 +10,7 @@ import { AutocompleteField } from "@/ui/fields/AutocompleteField";
 import { DateField } from "@/ui/fields/DateField";
 import { LabelledTextField } from "@/ui/fields/LabelledTextField";
 import type { ScreenArgs } from "@/ui/navigation/screens";
+import { storeSetting } from "@/ui/settings/storeSetting";
 import { showCurrencyPickerSheet } from "@/ui/sheets/showCurrencyPickerSheet";
 import { forgetEntry } from "../form/rememberEntries";
 import { LogEntryPage } from "../log/LogEntryPage";

@@ -1,12 +1,12 @@
-import { PurchaseModel } from "@/model/PurchaseModel";
-import { storeSetting } from "@/settings/storeSetting";
-import { locate } from "@/state/locator";
+import { PurchaseModel } from "@/model/books/PurchaseModel";
+import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
 import { formatUserDate } from "@/text/dates";
 import { translate } from "@/text/texts";
 import { SortSelector } from "@/ui/choices/SortSelector";
 import { pushPage } from "@/ui/navigation/navigator";
+import { storeSetting } from "@/ui/settings/storeSetting";
 import { LogEntryCard } from "../log/LogEntryCard";
 import { LogSection } from "../log/LogSection";
 import { type ChangeLog, type LogProps, putEntry, removeEntry } from "../log/logEntries";

@@ -1,4 +1,4 @@
-import type { PurchaseModel } from "@/model/PurchaseModel";
+import type { PurchaseModel } from "@/model/books/PurchaseModel";
 
 const orders: Record<string, (a: PurchaseModel, b: PurchaseModel) => number> = {
   purchasedAtASC: (a, b) => a.purchasedAt - b.purchasedAt,

@@ -1,9 +1,9 @@
 import { faRotateLeft } from "@fortawesome/free-solid-svg-icons";
+import type { DueDayGroup } from "@/model/books/dueDays";
+import { rentalDueColor, rentalDueText } from "@/model/books/rentalDueText";
 import { daysBetween } from "@/model/calendarDays";
-import type { DueDayGroup } from "@/model/dueDays";
-import { rentalDueColor, rentalDueText } from "@/model/rentalDueText";
+import { locate } from "@/platform/locator";
 import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
-import { locate } from "@/state/locator";
 import { useSettings } from "@/state/useSettings";
 import { bookCountText } from "@/text/bookCountText";
 import { formatUserDate } from "@/text/dates";

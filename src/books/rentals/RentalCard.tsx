@@ -1,7 +1,7 @@
 import { faCheck } from "@fortawesome/free-solid-svg-icons";
+import type { RentalModel } from "@/model/books/RentalModel";
+import { rentalDueColor, rentalDueText } from "@/model/books/rentalDueText";
 import { daysBetween } from "@/model/calendarDays";
-import type { RentalModel } from "@/model/RentalModel";
-import { rentalDueColor, rentalDueText } from "@/model/rentalDueText";
 import { useSettings } from "@/state/useSettings";
 import { formatUserDate } from "@/text/dates";
 import { translate, translateCount } from "@/text/texts";

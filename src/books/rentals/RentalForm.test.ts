@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { RentalModel } from "@/model/books/RentalModel";
 import type { FieldsOf } from "@/model/mapFields";
-import { RentalModel } from "@/model/RentalModel";
 import {
   dueDayOf,
   enteredRental,

@@ -1,5 +1,5 @@
+import { RentalModel } from "@/model/books/RentalModel";
 import { addDays, daysBetween, startOfDate } from "@/model/calendarDays";
-import { RentalModel } from "@/model/RentalModel";
 import { parseIntLenient } from "@/text/typedNumbers";
 
 /** What the page of a rental holds while it is open. */

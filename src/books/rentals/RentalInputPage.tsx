@@ -1,7 +1,7 @@
 import { useState } from "react";
+import type { RentalModel } from "@/model/books/RentalModel";
 import { addDays } from "@/model/calendarDays";
 import { isSameValue } from "@/model/isSameValue";
-import type { RentalModel } from "@/model/RentalModel";
 import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
 import { AutocompleteField } from "@/ui/fields/AutocompleteField";

@@ -1,4 +1,4 @@
-import { RentalModel } from "@/model/RentalModel";
+import { RentalModel } from "@/model/books/RentalModel";
 import { translate } from "@/text/texts";
 import { pushPage } from "@/ui/navigation/navigator";
 import { LogSection } from "../log/LogSection";

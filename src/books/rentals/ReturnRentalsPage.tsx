@@ -1,7 +1,7 @@
 import { faCheck } from "@fortawesome/free-solid-svg-icons";
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
+import { locate } from "@/platform/locator";
 import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
-import { locate } from "@/state/locator";
 import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import { UNCHANGED } from "@/storage/SyncingRepo";
 import { translate, translateCount } from "@/text/texts";

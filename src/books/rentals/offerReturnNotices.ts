@@ -1,10 +1,10 @@
 import { addDays } from "@/model/calendarDays";
+import { locate } from "@/platform/locator";
 import { NotificationService } from "@/platform/NotificationService";
-import { askForNotifications } from "@/settings/notifications/askForNotifications";
 import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
-import { locate } from "@/state/locator";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { translate } from "@/text/texts";
+import { askForNotifications } from "@/ui/notifications/askForNotifications";
 
 /** When the reader may be asked again. */
 const NEXT_TIME = "noti_permission_request_ts";

@@ -1,6 +1,6 @@
+import { locate } from "@/platform/locator";
 import { vibrateIfSupported } from "@/platform/vibrate";
 import { type BookChange, followBooks } from "@/state/followBooks";
-import { locate } from "@/state/locator";
 import { ViewModel } from "@/state/ViewModel";
 import { BookRepo } from "@/storage/books/BookRepo";
 import type { BookEntry } from "../items/BookItemLook";

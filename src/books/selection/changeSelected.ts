@@ -1,5 +1,5 @@
-import type { BookModel } from "@/model/BookModel";
-import { locate } from "@/state/locator";
+import type { BookModel } from "@/model/books/BookModel";
+import { locate } from "@/platform/locator";
 import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import type { Edit } from "@/storage/SyncingRepo";
 import { translateCount } from "@/text/texts";

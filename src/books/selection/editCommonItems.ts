@@ -1,6 +1,6 @@
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
 import { isSameValue } from "@/model/isSameValue";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { inList } from "@/storage/RecordFilter";
 import { UNCHANGED } from "@/storage/SyncingRepo";

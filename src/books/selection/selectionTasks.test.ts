@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { BookModel } from "@/model/BookModel";
+import { BookModel } from "@/model/books/BookModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
-import { locate, resetLocator } from "@/state/locator";
+import { locate, resetLocator } from "@/platform/locator";
 import { memoryServices } from "@/state/memoryServices";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { routeStack } from "@/ui/navigation/RouteStack";

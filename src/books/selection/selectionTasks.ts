@@ -1,7 +1,7 @@
 import { faTrashCan } from "@fortawesome/free-regular-svg-icons";
 import { faHeart, faHeartCrack, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
-import type { BookModel } from "@/model/BookModel";
-import { locate } from "@/state/locator";
+import type { BookModel } from "@/model/books/BookModel";
+import { locate } from "@/platform/locator";
 import { DeleteBooksUseCase } from "@/storage/books/DeleteBooksUseCase";
 import { UNCHANGED } from "@/storage/SyncingRepo";
 import { translate, translateCount } from "@/text/texts";

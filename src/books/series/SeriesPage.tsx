@@ -1,5 +1,5 @@
+import type { SeriesModel } from "@/model/groups/SeriesModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { SeriesModel } from "@/model/SeriesModel";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { useRecord } from "@/ui/useRecord";
 import { groupMenu } from "../groups/groupMenu";

@@ -1,6 +1,6 @@
+import { SERIES_STATUSES, type SeriesModel } from "@/model/groups/SeriesModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import { SERIES_STATUSES, type SeriesModel } from "@/model/SeriesModel";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { UpdateSeriesUseCase } from "@/storage/groups/seriesUseCases";
 import { translate } from "@/text/texts";
 import { TapArea } from "@/ui/buttons/TapArea";

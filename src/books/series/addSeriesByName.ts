@@ -1,6 +1,6 @@
+import { SeriesModel } from "@/model/groups/SeriesModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import { SeriesModel } from "@/model/SeriesModel";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { AddSeriesUseCase, FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
 import { translate } from "@/text/texts";
 import { showMessageDialog, tellIfFailing } from "@/ui/dialogs/dialogs";

@@ -1,4 +1,4 @@
-import type { SeriesModel } from "@/model/SeriesModel";
+import type { SeriesModel } from "@/model/groups/SeriesModel";
 import { SeriesWithBooksUseCase } from "@/storage/groups/GroupsWithBooksUseCase";
 import { SeriesRepo } from "@/storage/groups/SeriesRepo";
 import { DeleteSeriesUseCase, UpdateSeriesUseCase } from "@/storage/groups/seriesUseCases";

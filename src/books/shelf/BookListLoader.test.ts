@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { BookModel } from "@/model/BookModel";
+import { BookModel } from "@/model/books/BookModel";
+import { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import type { ReadStatus } from "@/model/books/ReadStatus";
 import { KeyedRecord } from "@/model/KeyedRecord";
-import { ReadRecordModel } from "@/model/ReadRecordModel";
-import type { ReadStatus } from "@/model/ReadStatus";
-import type { SettingsModel } from "@/model/SettingsModel";
-import { locate, resetLocator } from "@/state/locator";
+import type { SettingsModel } from "@/model/settings/SettingsModel";
+import { locate, resetLocator } from "@/platform/locator";
 import { memoryServices } from "@/state/memoryServices";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookRepo } from "@/storage/books/BookRepo";

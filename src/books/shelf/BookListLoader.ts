@@ -1,7 +1,7 @@
 import { isSameValue } from "@/model/isSameValue";
-import type { SettingsModel } from "@/model/SettingsModel";
+import type { SettingsModel } from "@/model/settings/SettingsModel";
+import { locate } from "@/platform/locator";
 import { followSettings } from "@/state/followSettings";
-import { locate } from "@/state/locator";
 import { PagedListLoader } from "@/state/PagedListLoader";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { CountBooksUseCase } from "@/storage/books/CountBooksUseCase";

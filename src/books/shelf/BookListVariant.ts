@@ -1,6 +1,6 @@
-import type { SettingsModel } from "@/model/SettingsModel";
-import type { SettingsValues } from "@/model/settingsFields";
-import type { BooksLayout } from "@/model/settingsOptions";
+import type { SettingsModel } from "@/model/settings/SettingsModel";
+import type { SettingsValues } from "@/model/settings/settingsFields";
+import type { BooksLayout } from "@/model/settings/settingsOptions";
 import type { AddTarget } from "../add/AddTarget";
 import type { BookItemLook } from "../items/BookItemLook";
 import type { SelectionTask } from "../selection/selectionTasks";

@@ -1,5 +1,5 @@
-import type { SettingsModel } from "@/model/SettingsModel";
-import { locate } from "@/state/locator";
+import type { SettingsModel } from "@/model/settings/SettingsModel";
+import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { bookSortOfKey } from "@/storage/books/BookSort";
 import type { BookFilterOptions } from "@/storage/books/bookFilters";

@@ -1,7 +1,7 @@
-import { storeSetting } from "@/settings/storeSetting";
 import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
 import { SortSelector } from "@/ui/choices/SortSelector";
+import { storeSetting } from "@/ui/settings/storeSetting";
 import type { BookListVariant } from "./BookListVariant";
 
 interface BookSortSelectorProps {

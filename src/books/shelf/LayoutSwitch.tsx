@@ -1,4 +1,4 @@
-import type { BooksLayout } from "@/model/settingsOptions";
+import type { BooksLayout } from "@/model/settings/settingsOptions";
 import { translate } from "@/text/texts";
 import { SegmentedToggle } from "@/ui/choices/SegmentedToggle";
 import { ViewTypeIcon } from "@/ui/choices/ViewTypeIcon";

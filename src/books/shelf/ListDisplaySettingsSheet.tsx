@@ -1,11 +1,11 @@
 import { Fragment } from "react";
-import { showSettingsSheet } from "@/settings/showSettingsSheet";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
 import { CheckSwitchRow } from "@/ui/choices/CheckSwitchRow";
 import { AppDivider } from "@/ui/layout/AppDivider";
+import { showSettingsSheet } from "@/ui/settings/showSettingsSheet";
 import type { DisplayOptions } from "./BookListVariant";
 import { LayoutSwitch } from "./LayoutSwitch";
 

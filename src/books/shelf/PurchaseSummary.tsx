@@ -1,5 +1,5 @@
-import { formatPriceAveragesByCurrency, formatPriceTotalsByCurrency } from "@/model/purchaseTotals";
-import { locate } from "@/state/locator";
+import { formatPriceAveragesByCurrency, formatPriceTotalsByCurrency } from "@/model/books/purchaseTotals";
+import { locate } from "@/platform/locator";
 import { SummaryViewModel } from "@/state/SummaryViewModel";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { translate } from "@/text/texts";

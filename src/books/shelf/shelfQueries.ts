@@ -1,4 +1,4 @@
-import type { SettingsModel } from "@/model/SettingsModel";
+import type { SettingsModel } from "@/model/settings/SettingsModel";
 import type { BookQuery } from "./BookQuery";
 
 /** Which books each list of the shelf has: for its page, and for whoever shows or counts them elsewhere. */

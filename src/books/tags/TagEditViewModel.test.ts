@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { BookGroupEntry } from "@/model/BookGroupEntry";
-import { resetLocator } from "@/state/locator";
+import { BookGroupEntry } from "@/model/groups/BookGroupEntry";
+import { resetLocator } from "@/platform/locator";
 import { memoryServices } from "@/state/memoryServices";
 import { offeredTags, TagEditViewModel } from "./TagEditViewModel";
 

@@ -1,7 +1,7 @@
-import { tagName } from "@/model/tagName";
+import { tagName } from "@/model/groups/tagName";
 import { joinWords, splitWords } from "@/model/words";
+import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
-import { locate } from "@/state/locator";
 import { ViewModel } from "@/state/ViewModel";
 import { TagRepo } from "@/storage/names/NameRepo";
 import { textToSearch } from "@/text/textToSearch";

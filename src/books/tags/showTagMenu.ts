@@ -1,7 +1,7 @@
 import { faTrashCan } from "@fortawesome/free-regular-svg-icons";
 import { faPen } from "@fortawesome/free-solid-svg-icons";
-import { tagName } from "@/model/tagName";
-import { locate } from "@/state/locator";
+import { tagName } from "@/model/groups/tagName";
+import { locate } from "@/platform/locator";
 import { RemoveTagUseCase, RenameTagUseCase } from "@/storage/names/tagUseCases";
 import { lookupText, translate } from "@/text/texts";
 import { showLoadingWhile } from "@/ui/dialogs/dialogs";

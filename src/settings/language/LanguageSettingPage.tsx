@@ -1,10 +1,10 @@
+import { locate } from "@/platform/locator";
 import { currentAppLanguage } from "@/state/appLanguage";
-import { locate } from "@/state/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { nativeLanguageName, supportedAppLanguages } from "@/text/languages";
 import { translate } from "@/text/texts";
 import { WheelPicker } from "@/ui/pickers/WheelPicker";
-import { SettingsPage } from "../SettingsPage";
+import { SettingsPage } from "@/ui/settings/SettingsPage";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {

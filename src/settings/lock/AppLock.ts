@@ -1,6 +1,6 @@
 import { isAppVisible, listenVisibility } from "@/platform/appVisibility";
+import type { Unsubscribe } from "@/platform/EventStream";
 import { CheckLock } from "@/state/CheckLock";
-import type { Unsubscribe } from "@/storage/EventStream";
 import { openPage } from "@/ui/navigation/navigator";
 import type { RouteHandle } from "@/ui/navigation/RouteStack";
 import "./AppLock.css";

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from "react";
+import { locate } from "@/platform/locator";
 import { vibrateIfSupported } from "@/platform/vibrate";
-import { locate } from "@/state/locator";
 import { lookupText } from "@/text/texts";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { useBackGuard, usePage } from "@/ui/navigation/useRoute";

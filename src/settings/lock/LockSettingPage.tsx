@@ -1,5 +1,5 @@
 import { faFingerprint, faLock, faLockOpen } from "@fortawesome/free-solid-svg-icons";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { translate } from "@/text/texts";
 import { SettingsTile } from "@/ui/choices/SettingsTile";
 import { SwitchTile } from "@/ui/choices/SwitchTile";

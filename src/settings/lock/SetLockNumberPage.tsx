@@ -1,6 +1,6 @@
 import { useState } from "react";
+import { locate } from "@/platform/locator";
 import { vibrateIfSupported } from "@/platform/vibrate";
-import { locate } from "@/state/locator";
 import { lookupText } from "@/text/texts";
 import { tellIfFailing } from "@/ui/dialogs/dialogs";
 import type { ScreenArgs } from "@/ui/navigation/screens";

@@ -1,5 +1,5 @@
 import { faCalendarDays, faClock, faMoon } from "@fortawesome/free-solid-svg-icons";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
 import { datePatterns, formatUserDate, localizedDateFormat, timePattern } from "@/text/dates";
@@ -8,8 +8,8 @@ import { SettingsTile } from "@/ui/choices/SettingsTile";
 import { showConfirmDialog } from "@/ui/dialogs/dialogs";
 import { TitledSection } from "@/ui/headers/TitledSection";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
+import { storeSetting } from "@/ui/settings/storeSetting";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
-import { storeSetting } from "../storeSetting";
 
 /** How dates and times are written everywhere, and when a reading day begins. */
 export function DateTimeSection() {

@@ -1,14 +1,14 @@
 import { faFileImport, faPalette, faPlus } from "@fortawesome/free-solid-svg-icons";
 import { AnalyticsService } from "@/cloud/AnalyticsService";
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { ThemeBloc } from "@/state/ThemeBloc";
 import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
 import { IconTextButton } from "@/ui/buttons/IconTextButton";
 import { Icon } from "@/ui/icons/Icon";
 import { pushPage } from "@/ui/navigation/navigator";
+import { SettingsPage } from "@/ui/settings/SettingsPage";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
-import { SettingsPage } from "../SettingsPage";
 import { isSameTheme, loadThemes } from "./customThemes";
 import styles from "./ThemeColorsPage.module.css";
 import { ThemeTile } from "./ThemeTile";

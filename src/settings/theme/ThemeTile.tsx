@@ -1,12 +1,12 @@
 import { faFileExport, faPen, faTrashCan } from "@fortawesome/free-solid-svg-icons";
-import { cssColor } from "@/model/colors";
-import { CUSTOM_THEME, ThemeModel } from "@/model/ThemeModel";
+import { cssColor } from "@/model/settings/colors";
+import { CUSTOM_THEME, ThemeModel } from "@/model/settings/ThemeModel";
 import { lookupText, translate } from "@/text/texts";
 import { IconTapButton } from "@/ui/buttons/IconTapButton";
 import { CardBox } from "@/ui/cards/CardBox";
 import { CheckDot } from "@/ui/icons/CheckDot";
 import { pushPage } from "@/ui/navigation/navigator";
-import { storeSetting } from "../storeSetting";
+import { storeSetting } from "@/ui/settings/storeSetting";
 import styles from "./ThemeTile.module.css";
 import { deleteTheme, exportTheme } from "./themeActions";
 

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { SettingsModel } from "@/model/SettingsModel";
-import { CustomThemeColorsModel, customThemeToTheme, ThemeModel } from "@/model/ThemeModel";
+import { SettingsModel } from "@/model/settings/SettingsModel";
+import { CustomThemeColorsModel, customThemeToTheme, ThemeModel } from "@/model/settings/ThemeModel";
 import { addCustomTheme, deleteCustomTheme, loadThemes, updateCustomTheme } from "./customThemes";
 import { makeThemeFile, readThemeFile } from "./themeFile";
 

@@ -1,10 +1,10 @@
-import type { SettingsModel } from "@/model/SettingsModel";
+import type { SettingsModel } from "@/model/settings/SettingsModel";
 import {
   type CustomThemeColorsModel,
   customThemeToTheme,
   ThemeModel,
   themePresetKeys,
-} from "@/model/ThemeModel";
+} from "@/model/settings/ThemeModel";
 
 /** Every theme in the order in which they are offered: the reader's own, the newest first, then the built-in ones. */
 export function loadThemes({ customThemes }: SettingsModel): ThemeModel[] {

@@ -1,4 +1,4 @@
-import { CustomThemeColorsModel, type ThemeModel } from "@/model/ThemeModel";
+import { CustomThemeColorsModel, type ThemeModel } from "@/model/settings/ThemeModel";
 import { logError } from "@/platform/log";
 import { pickFile } from "@/platform/pickFile";
 import { shareFiles } from "@/platform/share";
@@ -6,8 +6,8 @@ import { CheckLock } from "@/state/CheckLock";
 import { translate } from "@/text/texts";
 import { showMessageDialog } from "@/ui/dialogs/dialogs";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
+import { updateSettingFromScreen } from "@/ui/settings/updateSettingFromScreen";
 import { showTypedNumberDeleteConfirmDialog } from "@/ui/sheets/showTypedNumberDeleteConfirmDialog";
-import { updateSettingFromScreen } from "../updateSettingFromScreen";
 import { addCustomTheme, deleteCustomTheme } from "./customThemes";
 import { makeThemeFile, readThemeFile } from "./themeFile";
 

@@ -1,5 +1,5 @@
 import { isJsonMap } from "@/model/JsonMap";
-import { CustomThemeColorsModel } from "@/model/ThemeModel";
+import { CustomThemeColorsModel } from "@/model/settings/ThemeModel";
 
 const MOST_BYTES = 100_000;
 

@@ -1,4 +1,4 @@
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { BookRepo } from "./BookRepo";
 import type { TouchBookGroupsUseCase } from "./TouchBookGroupsUseCase";

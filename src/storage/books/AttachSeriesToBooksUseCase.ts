@@ -1,4 +1,4 @@
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { SeriesRepo } from "../groups/SeriesRepo";
 import { inList } from "../RecordFilter";

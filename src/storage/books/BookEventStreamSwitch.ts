@@ -1,4 +1,4 @@
-import { EventStream } from "../EventStream";
+import { EventStream } from "@/platform/EventStream";
 
 /**
  * Tells those who keep lists in step with the books to stop following them, and to follow again. While hundreds of books

@@ -1,10 +1,10 @@
-import { BookModel } from "@/model/BookModel";
-import type { DeltaModel } from "@/model/DeltaModel";
-import { bookAddDelta, bookDeleteDelta, bookUpdateDelta } from "@/model/deltaBuilders";
+import { BookModel } from "@/model/books/BookModel";
+import { PurchaseModel } from "@/model/books/PurchaseModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import { PurchaseModel } from "@/model/PurchaseModel";
+import type { DeltaModel } from "@/model/sync/DeltaModel";
+import { bookAddDelta, bookDeleteDelta, bookUpdateDelta } from "@/model/sync/deltaBuilders";
 import type { SqlValue } from "@/platform/database";
-import { EventStream } from "../EventStream";
+import { EventStream } from "@/platform/EventStream";
 import type { LocalDbClient } from "../LocalDbClient";
 import { combineFiltersAnd, equals, notEquals, type RecordFilter, toDbFilter } from "../RecordFilter";
 import type { RepoChangeEvent } from "../Repo";

@@ -1,4 +1,4 @@
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { greater } from "../RecordFilter";
 import type { BookRepo } from "./BookRepo";

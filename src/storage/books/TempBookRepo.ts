@@ -1,4 +1,4 @@
-import { TempBookModel } from "@/model/TempBookModel";
+import { TempBookModel } from "@/model/books/TempBookModel";
 import { JsonPreference } from "../JsonPreference";
 import type { PreferencesRepo } from "../PreferencesRepo";
 

@@ -1,4 +1,4 @@
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
 import type { CollectionRepo } from "../groups/CollectionRepo";
 import type { SeriesRepo } from "../groups/SeriesRepo";
 import { inList } from "../RecordFilter";

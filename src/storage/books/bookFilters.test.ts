@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
-import { BookModel } from "@/model/BookModel";
+import { BookModel } from "@/model/books/BookModel";
+import { PurchaseModel } from "@/model/books/PurchaseModel";
+import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
-import { PurchaseModel } from "@/model/PurchaseModel";
-import { ReadRecordModel } from "@/model/ReadRecordModel";
 import { memoryStorage } from "../memoryStorage";
 import {
   combineFiltersAnd,

@@ -1,5 +1,5 @@
-import type { BookType } from "@/model/BookType";
-import type { ReadStatus } from "@/model/ReadStatus";
+import type { BookType } from "@/model/books/BookType";
+import type { ReadStatus } from "@/model/books/ReadStatus";
 import { combineFiltersOr, equals, inList, isNull, like, type RecordFilter } from "../RecordFilter";
 
 type WishlistMode = "all" | "excludeWishlist" | "wishlistOnly";

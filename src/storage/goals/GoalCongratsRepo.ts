@@ -1,4 +1,4 @@
-import { GoalPeriodModel } from "@/model/GoalPeriodModel";
+import { GoalPeriodModel } from "@/model/goals/GoalPeriodModel";
 import { IntKeyRepo } from "../IntKeyRepo";
 import type { LocalDbClient } from "../LocalDbClient";
 import { fields, StoreTable } from "../StoreTable";

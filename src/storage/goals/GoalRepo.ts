@@ -1,5 +1,5 @@
-import { goalDeleteDelta, goalDeltaFor, goalDeltaForNew } from "@/model/deltaBuilders";
-import { GoalModel } from "@/model/GoalModel";
+import { GoalModel } from "@/model/goals/GoalModel";
+import { goalDeleteDelta, goalDeltaFor, goalDeltaForNew } from "@/model/sync/deltaBuilders";
 import type { LocalDbClient } from "../LocalDbClient";
 import { fields, StoreTable } from "../StoreTable";
 import { SyncingRepo } from "../SyncingRepo";

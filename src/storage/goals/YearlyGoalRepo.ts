@@ -1,6 +1,6 @@
-import { DeltaModel } from "@/model/DeltaModel";
-import { deltaVersions, yearlyGoalAddDelta, yearlyGoalUpdateDelta } from "@/model/deltaBuilders";
-import { YearlyGoalModel } from "@/model/YearlyGoalModel";
+import { YearlyGoalModel } from "@/model/goals/YearlyGoalModel";
+import { DeltaModel } from "@/model/sync/DeltaModel";
+import { deltaVersions, yearlyGoalAddDelta, yearlyGoalUpdateDelta } from "@/model/sync/deltaBuilders";
 import type { LocalDbClient } from "../LocalDbClient";
 import { StoreTable } from "../StoreTable";
 import { SyncingRepo } from "../SyncingRepo";

@@ -1,5 +1,9 @@
-import { CollectionModel } from "@/model/CollectionModel";
-import { collectionAddDelta, collectionUpdateDelta, namedRecordDeleteDelta } from "@/model/deltaBuilders";
+import { CollectionModel } from "@/model/groups/CollectionModel";
+import {
+  collectionAddDelta,
+  collectionUpdateDelta,
+  namedRecordDeleteDelta,
+} from "@/model/sync/deltaBuilders";
 import type { LocalDbClient } from "../LocalDbClient";
 import { SyncingRepo } from "../SyncingRepo";
 import type { DeltaRepo } from "../sync/DeltaRepo";

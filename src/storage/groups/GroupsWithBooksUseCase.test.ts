@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
-import { BookModel } from "@/model/BookModel";
-import { CollectionModel } from "@/model/CollectionModel";
-import { SeriesModel } from "@/model/SeriesModel";
+import { BookModel } from "@/model/books/BookModel";
+import { CollectionModel } from "@/model/groups/CollectionModel";
+import { SeriesModel } from "@/model/groups/SeriesModel";
 import { bookSortOfKey } from "../books/BookSort";
 import { memoryStorage } from "../memoryStorage";
 import { CollectionsWithBooksUseCase, SeriesWithBooksUseCase } from "./GroupsWithBooksUseCase";

@@ -1,6 +1,6 @@
-import type { CollectionModel } from "@/model/CollectionModel";
+import type { CollectionModel } from "@/model/groups/CollectionModel";
+import type { SeriesModel } from "@/model/groups/SeriesModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { SeriesModel } from "@/model/SeriesModel";
 import type { BookRepo } from "../books/BookRepo";
 import type { BookSort } from "../books/BookSort";
 import { combineFiltersAnd, inList, isSet, like, notEquals, type RecordFilter } from "../RecordFilter";

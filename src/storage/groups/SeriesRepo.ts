@@ -1,5 +1,5 @@
-import { namedRecordDeleteDelta, seriesAddDelta, seriesUpdateDelta } from "@/model/deltaBuilders";
-import { SeriesModel } from "@/model/SeriesModel";
+import { SeriesModel } from "@/model/groups/SeriesModel";
+import { namedRecordDeleteDelta, seriesAddDelta, seriesUpdateDelta } from "@/model/sync/deltaBuilders";
 import type { LocalDbClient } from "../LocalDbClient";
 import { SyncingRepo } from "../SyncingRepo";
 import type { DeltaRepo } from "../sync/DeltaRepo";

@@ -1,5 +1,5 @@
-import type { BookModel } from "@/model/BookModel";
-import type { CollectionModel } from "@/model/CollectionModel";
+import type { BookModel } from "@/model/books/BookModel";
+import type { CollectionModel } from "@/model/groups/CollectionModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { BookRepo } from "../books/BookRepo";
 import { equals } from "../RecordFilter";

@@ -1,6 +1,6 @@
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
+import { SeriesModel } from "@/model/groups/SeriesModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import { SeriesModel } from "@/model/SeriesModel";
 import type { BookRepo } from "../books/BookRepo";
 import { equals } from "../RecordFilter";
 import type { Edit, SaveOptions } from "../SyncingRepo";

@@ -1,4 +1,4 @@
-import { BookGroupEntry } from "@/model/BookGroupEntry";
+import { BookGroupEntry } from "@/model/groups/BookGroupEntry";
 import { isSameValue } from "@/model/isSameValue";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { IntKeyRepo } from "../IntKeyRepo";

@@ -1,5 +1,5 @@
-import type { DeltaModel } from "@/model/DeltaModel";
 import { readRequiredText } from "@/model/JsonMap";
+import type { DeltaModel } from "@/model/sync/DeltaModel";
 import type { RemoveTagUseCase, RenameTagUseCase } from "./tagUseCases";
 
 /** Repeats what another device did to a tag. */

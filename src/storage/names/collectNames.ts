@@ -1,4 +1,4 @@
-import { BookGroupEntry } from "@/model/BookGroupEntry";
+import { BookGroupEntry } from "@/model/groups/BookGroupEntry";
 
 /** One entry for each name, with the keys of its books, in the order in which the names first appear. */
 export function collectNames(books: readonly { key: string; names: readonly string[] }[]): BookGroupEntry[] {

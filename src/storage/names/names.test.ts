@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
-import { BookGroupEntry } from "@/model/BookGroupEntry";
-import { BookModel } from "@/model/BookModel";
+import { BookModel } from "@/model/books/BookModel";
+import { BookGroupEntry } from "@/model/groups/BookGroupEntry";
 import { memoryFiles } from "@/platform/memoryFiles";
 import { memoryStorage } from "../memoryStorage";
 import { recordUseCases } from "../recordUseCases";

@@ -1,5 +1,5 @@
-import type { BookModel } from "@/model/BookModel";
-import { tagDeleteDelta, tagRenameDelta } from "@/model/deltaBuilders";
+import type { BookModel } from "@/model/books/BookModel";
+import { tagDeleteDelta, tagRenameDelta } from "@/model/sync/deltaBuilders";
 import { joinWords, splitWords } from "@/model/words";
 import type { BookEventStreamSwitch } from "../books/BookEventStreamSwitch";
 import type { BookRepo } from "../books/BookRepo";

@@ -1,5 +1,5 @@
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { NoteModel } from "@/model/NoteModel";
+import type { NoteModel } from "@/model/notes/NoteModel";
 import type { FileStore } from "@/platform/FileStore";
 import { removeLocalImage } from "../removeLocalImage";
 import type { SaveOptions } from "../SyncingRepo";

@@ -1,5 +1,5 @@
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { NoteModel } from "@/model/NoteModel";
+import type { NoteModel } from "@/model/notes/NoteModel";
 import type { BookRepo } from "../books/BookRepo";
 import { inList } from "../RecordFilter";
 import type { RepoQuery } from "../RepoQuery";

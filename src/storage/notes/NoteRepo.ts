@@ -1,5 +1,5 @@
-import { noteAddDelta, noteDeleteDelta, noteUpdateDelta } from "@/model/deltaBuilders";
-import { NoteModel } from "@/model/NoteModel";
+import { NoteModel } from "@/model/notes/NoteModel";
+import { noteAddDelta, noteDeleteDelta, noteUpdateDelta } from "@/model/sync/deltaBuilders";
 import type { LocalDbClient } from "../LocalDbClient";
 import { SyncingRepo } from "../SyncingRepo";
 import type { DeltaRepo } from "../sync/DeltaRepo";

@@ -1,4 +1,4 @@
-import type { NoteType } from "@/model/NoteType";
+import type { NoteType } from "@/model/notes/NoteType";
 import { combineFiltersAnd, equals, inList, like, type RecordFilter } from "../RecordFilter";
 
 /** The notes of a book, or the liked ones, or both; all without either. */

@@ -1,4 +1,4 @@
-import { notePlainText } from "@/model/noteContent";
+import { notePlainText } from "@/model/notes/noteContent";
 import { fields, StoreTable } from "../StoreTable";
 
 export const noteTable = new StoreTable("notes", "text", {

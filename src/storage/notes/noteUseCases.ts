@@ -1,5 +1,5 @@
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { NoteModel } from "@/model/NoteModel";
+import type { NoteModel } from "@/model/notes/NoteModel";
 import type { SaveOptions } from "../SyncingRepo";
 import type { NoteRepo } from "./NoteRepo";
 import { noteBookLikeFilter } from "./noteFilters";

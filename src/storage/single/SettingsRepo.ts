@@ -1,4 +1,4 @@
-import { SettingsModel } from "@/model/SettingsModel";
+import { SettingsModel } from "@/model/settings/SettingsModel";
 import type { LocalDbClient } from "../LocalDbClient";
 import { SingleRecordRepo } from "./SingleRecordRepo";
 

@@ -1,5 +1,5 @@
 import { isJsonMap, type JsonMap } from "@/model/JsonMap";
-import { EventStream } from "../EventStream";
+import { EventStream } from "@/platform/EventStream";
 import type { LocalDbClient } from "../LocalDbClient";
 import type { StoredRecord } from "../Repo";
 import { StoreTable } from "../StoreTable";

@@ -1,4 +1,4 @@
-import { SyncStateModel } from "@/model/SyncStateModel";
+import { SyncStateModel } from "@/model/sync/SyncStateModel";
 import type { LocalDbClient } from "../LocalDbClient";
 import { SingleRecordRepo } from "./SingleRecordRepo";
 

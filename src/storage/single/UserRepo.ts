@@ -1,4 +1,4 @@
-import { UserModel } from "@/model/UserModel";
+import { UserModel } from "@/model/sync/UserModel";
 import type { LocalDbClient } from "../LocalDbClient";
 import { SingleRecordRepo } from "./SingleRecordRepo";
 

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { BookModel } from "@/model/BookModel";
-import { DeltaModel } from "@/model/DeltaModel";
-import { tagDeleteDelta } from "@/model/deltaBuilders";
+import { BookModel } from "@/model/books/BookModel";
+import { DeltaModel } from "@/model/sync/DeltaModel";
+import { tagDeleteDelta } from "@/model/sync/deltaBuilders";
 import { memoryDatabases } from "@/platform/memoryDatabase";
 import { memoryStorage } from "../memoryStorage";
 

@@ -1,6 +1,6 @@
-import { AppliedDeltaKey } from "@/model/AppliedDeltaKey";
-import { DeltaModel } from "@/model/DeltaModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
+import { AppliedDeltaKey } from "@/model/sync/AppliedDeltaKey";
+import { DeltaModel } from "@/model/sync/DeltaModel";
 import type { SqlStatement } from "@/platform/database";
 import { logDebug } from "@/platform/log";
 import type { LocalDbClient } from "../LocalDbClient";

@@ -1,4 +1,4 @@
-import { newDeviceId } from "@/model/newDeviceId";
+import { newDeviceId } from "@/model/sync/newDeviceId";
 import type { PreferencesRepo } from "../PreferencesRepo";
 
 const KEY = "device_id";

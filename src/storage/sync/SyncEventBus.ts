@@ -1,4 +1,4 @@
-import { EventStream } from "../EventStream";
+import { EventStream } from "@/platform/EventStream";
 
 type SyncEvent =
   /** A change waits for its upload. */

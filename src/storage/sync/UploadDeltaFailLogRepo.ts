@@ -1,4 +1,4 @@
-import { UploadDeltaFailLogModel } from "@/model/UploadDeltaFailLogModel";
+import { UploadDeltaFailLogModel } from "@/model/sync/UploadDeltaFailLogModel";
 import type { LocalDbClient } from "../LocalDbClient";
 import { fields, StoreTable } from "../StoreTable";
 import { StringKeyRepo } from "../StringKeyRepo";

@@ -1,6 +1,6 @@
+import type { Unsubscribe } from "@/platform/EventStream";
 import { logError } from "@/platform/log";
 import { NotificationService } from "@/platform/NotificationService";
-import type { Unsubscribe } from "@/storage/EventStream";
 import type { TimerAction, TimerActionStore, TimerDisplay, TimerMessage } from "./TimerDisplay";
 
 const ACTIONS: TimerActionStore = "timer-actions";

@@ -1,5 +1,5 @@
 import { faList, faTableCellsLarge } from "@fortawesome/free-solid-svg-icons";
-import type { BooksLayout } from "@/model/settingsOptions";
+import type { BooksLayout } from "@/model/settings/settingsOptions";
 import { translate } from "@/text/texts";
 import { Icon } from "../icons/Icon";
 

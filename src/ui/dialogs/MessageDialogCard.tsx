@@ -1,9 +1,9 @@
 import type { IconDefinition } from "@fortawesome/free-solid-svg-icons";
 import type { ReactNode } from "react";
-import { TapArea } from "@/ui/buttons/TapArea";
-import { Icon } from "@/ui/icons/Icon";
-import type { RouteHandle } from "@/ui/navigation/RouteStack";
-import { useOverlay } from "@/ui/navigation/useRoute";
+import { TapArea } from "../buttons/TapArea";
+import { Icon } from "../icons/Icon";
+import type { RouteHandle } from "../navigation/RouteStack";
+import { useOverlay } from "../navigation/useRoute";
 import type { DialogResult } from "./dialogs";
 import styles from "./MessageDialogCard.module.css";
 

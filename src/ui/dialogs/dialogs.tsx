@@ -1,11 +1,11 @@
 import { type ReactNode, useEffect, useState } from "react";
 import { DiskFullError } from "@/platform/database";
+import { EventStream } from "@/platform/EventStream";
 import { logError } from "@/platform/log";
-import { EventStream } from "@/storage/EventStream";
 import { lookupText, translate } from "@/text/texts";
-import { FramedProgress } from "@/ui/loading/FramedProgress";
-import { FramedSpinner } from "@/ui/loading/spinners";
-import type { RouteHandle } from "@/ui/navigation/RouteStack";
+import { FramedProgress } from "../loading/FramedProgress";
+import { FramedSpinner } from "../loading/spinners";
+import type { RouteHandle } from "../navigation/RouteStack";
 import { MessageDialogCard, type MessageDialogCardProps } from "./MessageDialogCard";
 import { openOverlay } from "./openOverlay";
 

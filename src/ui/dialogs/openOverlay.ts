@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import { type OverlayLook, type RouteHandle, routeStack } from "@/ui/navigation/RouteStack";
-import type { TransitionName } from "@/ui/navigation/transitions";
+import { type OverlayLook, type RouteHandle, routeStack } from "../navigation/RouteStack";
+import type { TransitionName } from "../navigation/transitions";
 
 interface OverlayOptions extends Partial<OverlayLook> {
   /** "dialog", or "sheet" at the bottom, when not given. */

@@ -1,7 +1,7 @@
 import type { CSSProperties } from "react";
-import type { NoteModel } from "@/model/NoteModel";
-import { noteTypeColor, noteTypeIcon, noteTypeLabel } from "@/ui/icons/noteTypeLook";
+import type { NoteModel } from "@/model/notes/NoteModel";
 import { Icon } from "../icons/Icon";
+import { noteTypeColor, noteTypeIcon, noteTypeLabel } from "../icons/noteTypeLook";
 import { BookCoverImage } from "../pictures/BookCoverImage";
 import styles from "./NoteItemHeader.module.css";
 import { type PageRangeSettings, PageRangeText } from "./PageRangeText";

@@ -5,7 +5,7 @@ import {
   pageRangeText,
   percentRangeText,
   showNotePercentFor,
-} from "@/model/notePosition";
+} from "@/model/notes/notePosition";
 import styles from "./PageRangeText.module.css";
 
 export interface PageRangeSettings extends NotePercentSettings {

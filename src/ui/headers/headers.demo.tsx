@@ -1,9 +1,9 @@
 import { faSliders } from "@fortawesome/free-solid-svg-icons";
-import { BookModel } from "@/model/BookModel";
+import { BookModel } from "@/model/books/BookModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
-import { NoteModel } from "@/model/NoteModel";
-import type { NoteType } from "@/model/NoteType";
-import { SettingsModel } from "@/model/SettingsModel";
+import { NoteModel } from "@/model/notes/NoteModel";
+import type { NoteType } from "@/model/notes/NoteType";
+import { SettingsModel } from "@/model/settings/SettingsModel";
 import { CardBox } from "../cards/CardBox";
 import type { Demos } from "../demo";
 import { NoteItemHeader } from "./NoteItemHeader";

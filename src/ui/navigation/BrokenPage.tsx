@@ -1,7 +1,7 @@
 import { Component, type ReactNode } from "react";
 import { logError } from "@/platform/log";
 import { lookupText, translate } from "@/text/texts";
-import { TapArea } from "@/ui/buttons/TapArea";
+import { TapArea } from "../buttons/TapArea";
 import styles from "./BrokenPage.module.css";
 import type { Route } from "./RouteStack";
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import type { Unsubscribe } from "@/storage/EventStream";
+import type { Unsubscribe } from "@/platform/EventStream";
 import type { TransitionName } from "./transitions";
 
 /** Asked before the reader goes back. `false` keeps the page or overlay open. */

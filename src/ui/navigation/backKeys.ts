@@ -1,4 +1,4 @@
-import type { Unsubscribe } from "@/storage/EventStream";
+import type { Unsubscribe } from "@/platform/EventStream";
 import { routeStack } from "./RouteStack";
 
 /**

@@ -1,12 +1,12 @@
 import { useEffect, useState } from "react";
 import { Button, Menu, MenuItem, MenuTrigger, Popover } from "react-aria-components";
-import { showConfirmDialog, showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
-import { openOverlay } from "@/ui/dialogs/openOverlay";
-import { AppScaffold } from "@/ui/page/AppScaffold";
-import { BackPressExitGuard } from "@/ui/page/BackPressExitGuard";
-import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
-import { SheetFrame } from "@/ui/sheets/SheetFrame";
 import type { Demos } from "../demo";
+import { showConfirmDialog, showLoadingWhile, showMessageDialog } from "../dialogs/dialogs";
+import { openOverlay } from "../dialogs/openOverlay";
+import { AppScaffold } from "../page/AppScaffold";
+import { BackPressExitGuard } from "../page/BackPressExitGuard";
+import { BookCoverImage } from "../pictures/BookCoverImage";
+import { SheetFrame } from "../sheets/SheetFrame";
 import { NavigatorView } from "./NavigatorView";
 import { pushPage, pushPageWith, registerScreens, resetNavigation } from "./navigator";
 import type { ScreenArgs } from "./screens";

@@ -1,4 +1,4 @@
-import type { Unsubscribe } from "@/storage/EventStream";
+import type { Unsubscribe } from "@/platform/EventStream";
 import { type Route, type RouteHandle, routeStack } from "./RouteStack";
 import type { ScreenArgs, ScreenName, ScreenResult } from "./screens";
 import { fillRoute } from "./screenTable";

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from "react";
-import type { Unsubscribe } from "@/storage/EventStream";
+import type { Unsubscribe } from "@/platform/EventStream";
 
 /** The browser's own bars change the height by less. */
 const LEAST_HEIGHT = 120;

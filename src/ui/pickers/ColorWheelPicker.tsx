@@ -7,7 +7,7 @@ import {
   ColorWheelTrack,
   parseColor,
 } from "react-aria-components/ColorWheel";
-import { type ArgbColor, argb, channelsOf } from "@/model/colors";
+import { type ArgbColor, argb, channelsOf } from "@/model/settings/colors";
 import styles from "./ColorWheelPicker.module.css";
 
 interface ColorWheelPickerProps {

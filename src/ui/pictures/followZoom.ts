@@ -1,4 +1,4 @@
-import type { Unsubscribe } from "@/storage/EventStream";
+import type { Unsubscribe } from "@/platform/EventStream";
 
 const LARGEST = 5;
 /** How large a double tap makes the picture. */

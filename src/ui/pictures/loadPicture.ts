@@ -1,7 +1,7 @@
 import { FileStore, storedPath } from "@/platform/FileStore";
+import { locate } from "@/platform/locator";
 import { makePictureUrl } from "@/platform/pictureUrls";
 import { loadWebPicture } from "@/platform/webPictures";
-import { locate } from "@/state/locator";
 import { isHttpUrl } from "@/text/links";
 
 /** The address to show a picture from. Fails for one that is missing or cannot be fetched. */

@@ -1,17 +1,17 @@
 import { faHeart, faStar } from "@fortawesome/free-solid-svg-icons";
 import type { ReactNode } from "react";
-import type { BookModel } from "@/model/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
+import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { readStatusLabel } from "@/model/books/ReadStatus";
+import { seriesNumberText } from "@/model/books/seriesNumberText";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { ReadRecordModel } from "@/model/ReadRecordModel";
-import { readStatusLabel } from "@/model/ReadStatus";
-import { seriesNumberText } from "@/model/seriesNumberText";
 import { formatNumberCompact } from "@/text/numbers";
 import { translate } from "@/text/texts";
-import { readStatusIcon } from "@/ui/icons/readStatusIcon";
 import { RoundIconBadge } from "../badges/RoundIconBadge";
 import { CardBox } from "../cards/CardBox";
 import { CheckDot } from "../icons/CheckDot";
 import { Icon } from "../icons/Icon";
+import { readStatusIcon } from "../icons/readStatusIcon";
 import { BookCoverImage } from "../pictures/BookCoverImage";
 import styles from "./BookCard.module.css";
 

@@ -1,4 +1,4 @@
-import type { ProgressLogTexts } from "@/model/progressLogTexts";
+import type { ProgressLogTexts } from "@/model/books/progressLogTexts";
 import { formatUserDate, timePattern } from "@/text/dates";
 import styles from "./TimelineEntryView.module.css";
 

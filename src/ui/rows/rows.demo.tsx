@@ -1,10 +1,10 @@
 import { faCloudArrowUp, faRotateLeft } from "@fortawesome/free-solid-svg-icons";
 import { useState } from "react";
-import { BookModel } from "@/model/BookModel";
+import { BookModel } from "@/model/books/BookModel";
+import { progressLogTexts } from "@/model/books/progressLogTexts";
+import { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { SeriesModel } from "@/model/groups/SeriesModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
-import { progressLogTexts } from "@/model/progressLogTexts";
-import { ReadRecordModel } from "@/model/ReadRecordModel";
-import { SeriesModel } from "@/model/SeriesModel";
 import { IconMenuCard } from "../cards/IconMenuCard";
 import { OptionCard } from "../cards/OptionCard";
 import type { Demos } from "../demo";

@@ -1,4 +1,4 @@
-import type { Unsubscribe } from "@/storage/EventStream";
+import type { Unsubscribe } from "@/platform/EventStream";
 import { isMotionReduced } from "../motion/isMotionReduced";
 
 /** Pixels a millisecond from which letting go is a flick. */

@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { type ArgbColor, cssColor } from "@/model/colors";
-import { colorFromHex, colorToHex6, hexDigitsOf } from "@/model/hexColors";
+import { type ArgbColor, cssColor } from "@/model/settings/colors";
+import { colorFromHex, colorToHex6, hexDigitsOf } from "@/model/settings/hexColors";
 import { translate } from "@/text/texts";
 import { LabelledTextField } from "../fields/LabelledTextField";
 import { useOverlay } from "../navigation/useRoute";

@@ -1,4 +1,4 @@
-import { locate } from "@/state/locator";
+import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { lookupText } from "@/text/texts";
 import { showConfirmDialog } from "../dialogs/dialogs";

@@ -1,6 +1,6 @@
 import { type CSSProperties, memo } from "react";
-import { readingDayStart } from "@/model/readingDays";
-import { weekdayKeys } from "@/model/weekdayKeys";
+import { readingDayStart } from "@/model/stats/readingDays";
+import { weekdayKeys } from "@/model/stats/weekdayKeys";
 import { localizedDateFormat } from "@/text/dates";
 import { formatPercentValue } from "@/text/progress";
 import { lookupText, translate } from "@/text/texts";

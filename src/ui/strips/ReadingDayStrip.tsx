@@ -1,6 +1,6 @@
 import { defaultRangeExtractor, type Range, useVirtualizer } from "@tanstack/react-virtual";
 import { type KeyboardEvent, type MouseEvent, useCallback, useEffect, useLayoutEffect, useRef } from "react";
-import { readingDayStart } from "@/model/readingDays";
+import { readingDayStart } from "@/model/stats/readingDays";
 import { translate } from "@/text/texts";
 import { SmallSpinner } from "../loading/spinners";
 import { cubicBezier } from "../motion/cubicBezier";

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from "react";
-import { readingDayStart } from "@/model/readingDays";
+import { readingDayStart } from "@/model/stats/readingDays";
 import { UnderlinedTextButton } from "../buttons/UnderlinedTextButton";
 import { CardBox } from "../cards/CardBox";
 import type { Demos } from "../demo";

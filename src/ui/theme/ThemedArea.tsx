@@ -1,5 +1,5 @@
 import { type ReactNode, useLayoutEffect, useRef } from "react";
-import type { ThemeModel } from "@/model/ThemeModel";
+import type { ThemeModel } from "@/model/settings/ThemeModel";
 import { applyTheme } from "./applyTheme";
 
 interface ThemedAreaProps {

@@ -1,5 +1,5 @@
-import { cssColor, legibleColor } from "@/model/colors";
-import type { ThemeModel } from "@/model/ThemeModel";
+import { cssColor, legibleColor } from "@/model/settings/colors";
+import type { ThemeModel } from "@/model/settings/ThemeModel";
 
 /** Puts the colours of a theme into the custom properties that every style reads. */
 export function applyTheme(theme: ThemeModel, root: HTMLElement = document.documentElement): void {

@@ -1,5 +1,5 @@
 import { faBookOpen } from "@fortawesome/free-solid-svg-icons";
-import { ThemeModel, themePresetKeys } from "@/model/ThemeModel";
+import { ThemeModel, themePresetKeys } from "@/model/settings/ThemeModel";
 import { CardBox } from "../cards/CardBox";
 import type { Demos } from "../demo";
 import { Icon } from "../icons/Icon";

@@ -1,0 +1,33 @@
+import type { BookModel } from "@/model/books/BookModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import { locate } from "@/platform/locator";
+import { startTimeOn } from "@/reading/steps/chosenTimes";
+import { StartReadingUseCase } from "@/reading/steps/StartReadingUseCase";
+import { ViewModel } from "@/state/ViewModel";
+import { type BookLengthForm, lengthFields, lengthFormOf } from "../form/BookLengthForm";
+import { lengthError } from "../form/bookFormError";
+
+interface ReadAgainState extends BookLengthForm {
+  startDate: Date;
+}
+
+/** Another reading of a book, maybe in another form. */
+export class ReadAgainViewModel extends ViewModel<ReadAgainState> {
+  constructor(private readonly book: KeyedRecord<string, BookModel>) {
+    super({ ...lengthFormOf(book.value), startDate: new Date() });
+  }
+
+  readonly change = (changes: Partial<ReadAgainState>): void => {
+    this.setState(changes);
+  };
+
+  /** The key of the text that says what is still missing. */
+  get errorKey(): string | undefined {
+    return lengthError(this.state)?.text;
+  }
+
+  async save(): Promise<void> {
+    const start = startTimeOn(this.state.startDate);
+    await locate(StartReadingUseCase).call(this.book.key, { ...lengthFields(this.state), start });
+  }
+}

@@ -1,0 +1,44 @@
+import { beforeEach, expect, test } from "vitest";
+import { yearOrMonthRange } from "../stats/dateRanges";
+import { formatDayKey, setDayStartHour } from "../stats/readingDays";
+import { PageLogModel } from "./PageLogModel";
+import { ReadRecordModel } from "./ReadRecordModel";
+import { ReadTimerLogModel } from "./ReadTimerLogModel";
+import { isDoneIn, readDays, touchesRange } from "./readingPeriods";
+
+process.env.TZ = "Europe/Berlin";
+
+const at = (text: string) => new Date(text).getTime();
+
+beforeEach(() => setDayStartHour(4));
+
+test("the days of a reading are those of its start, its end and all that was logged", () => {
+  const read = new ReadRecordModel({
+    start: at("2024-05-01T20:00"),
+    end: at("2024-05-06T02:00"),
+    pageLogList: [new PageLogModel({ createdAt: at("2024-05-02T03:00"), page: 5 })],
+    readTimerList: [new ReadTimerLogModel({ createdAt: at("2024-05-04T05:00"), elapsedSec: 7200 })],
+  });
+  const keys = ["2024-05-01", "2024-05-03", "2024-05-04", "2024-05-05"];
+  expect(readDays(read).map(formatDayKey)).toEqual(keys);
+});
+
+test("a book finished after midnight on New Year's Eve is one of the old year", () => {
+  const read = new ReadRecordModel({
+    status: "DONE",
+    start: at("2023-12-30T12:00"),
+    end: at("2024-01-01T02:00"),
+  });
+  expect([isDoneIn(read, 2023), isDoneIn(read, 2023, 12), isDoneIn(read, 2024)]).toEqual([true, true, false]);
+  read.status = "GIVE_UP";
+  expect(isDoneIn(read, 2023)).toBe(false);
+});
+
+test("a reading touches the months from its first day to its last, or to now", () => {
+  const touched = (read: ReadRecordModel) =>
+    [1, 2, 3, 4].filter((month) => touchesRange(read, yearOrMonthRange(2024, month)));
+  const start = at("2024-02-10T12:00");
+  expect(touched(new ReadRecordModel({ start, end: at("2024-03-01T12:00") }))).toEqual([2, 3]);
+  expect(touched(new ReadRecordModel({ start }))).toEqual([2, 3, 4]);
+  expect(touched(new ReadRecordModel({ end: start }))).toEqual([]);
+});

@@ -1,0 +1,67 @@
+import type { KeyedRecord } from "../KeyedRecord";
+import { DateRange } from "../stats/dateRanges";
+import { readingDayEnd, readingDayStart } from "../stats/readingDays";
+import { readLogEntries } from "../stats/readLogEntries";
+import type { BookModel } from "./BookModel";
+import type { ReadRecordModel } from "./ReadRecordModel";
+
+/** In which days, months and years a reading took place. */
+
+export function endOrNowMillis(read: ReadRecordModel): number {
+  return read.end > 0 ? read.end : Date.now();
+}
+
+/** The starts of the reading days on which something was done, the earliest first. */
+export function readDays(read: ReadRecordModel): Date[] {
+  const times = readLogEntries(read).flatMap(({ time, timerLog }) =>
+    timerLog ? [time, timerLog.readStartedAt] : [time],
+  );
+  const days = [...times, read.start, read.end]
+    .filter((time) => time > 0)
+    .map((time) => readingDayStart(time).getTime());
+  return [...new Set(days)].sort((a, b) => a - b).map((day) => new Date(day));
+}
+
+/** Whether the book was finished in a year, or in one month of it. Months count from 1. */
+export function isDoneIn(read: ReadRecordModel, year: number, month?: number): boolean {
+  if (read.end < 1 || read.status !== "DONE") return false;
+  const day = readingDayStart(read.end);
+  return day.getFullYear() === year && (month === undefined || day.getMonth() + 1 === month);
+}
+
+/** Whether the days from the start of a reading to its end, or to now, share a moment with a range. */
+export function touchesRange(read: ReadRecordModel, range: DateRange): boolean {
+  if (read.start < 1) return false;
+  const span = { start: readingDayStart(read.start), end: readingDayEnd(endOrNowMillis(read)) };
+  return span.start <= span.end && DateRange.overlaps(range, span);
+}
+
+export interface BookReadsInRange {
+  book: KeyedRecord<string, BookModel>;
+  reads: ReadRecordModel[];
+}
+
+/** The books that were read in a range, each with the readings that touch it; the earliest begun come first. */
+export function booksReadInRange(
+  books: readonly KeyedRecord<string, BookModel>[],
+  range: DateRange,
+): BookReadsInRange[] {
+  return books
+    .map((book) => ({ book, reads: book.value.reads.filter((read) => touchesRange(read, range)) }))
+    .filter(({ reads }) => reads.length > 0)
+    .sort((a, b) => a.reads[0]!.start - b.reads[0]!.start);
+}
+
+export interface FinishedRead {
+  book: KeyedRecord<string, BookModel>;
+  read: ReadRecordModel;
+  end: number;
+}
+
+export type FinishedReadOrder = "byReadStartAsc" | "byReadEndDesc";
+
+/** Sorts the list in place. */
+export function sortReadsBy(list: FinishedRead[], order: FinishedReadOrder = "byReadStartAsc"): void {
+  if (order === "byReadStartAsc") list.sort((a, b) => a.read.start - b.read.start);
+  else list.sort((a, b) => b.end - a.end);
+}

@@ -1,0 +1,21 @@
+import type { NoteModel } from "../notes/NoteModel";
+import type { BookModel } from "./BookModel";
+
+/** The position at the same share of another total; the start when the old total is not known. */
+export function rescaleToTotal(position: number, total: number, previousTotal: number): number {
+  if (previousTotal <= 0) return 0;
+  const rescaled = (position * total) / previousTotal;
+  // Page 16 of 199 would come back from a percentage as 15.999999999999998.
+  const whole = Math.round(rescaled);
+  return Math.abs(rescaled - whole) < 1e-6 ? whole : rescaled;
+}
+
+/** Gives a note the unit and the total of its book. In another unit its place has another number. */
+export function rescaleNote(note: NoteModel, { pageType, totalPage }: BookModel): void {
+  if (note.pageType !== pageType) {
+    note.page = rescaleToTotal(note.page, totalPage, note.totalPage);
+    note.pageEnd = rescaleToTotal(note.pageEnd, totalPage, note.totalPage);
+  }
+  note.pageType = pageType;
+  note.totalPage = totalPage;
+}

@@ -1,0 +1,60 @@
+import type { BookModel } from "@/model/books/BookModel";
+import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import type { AppEventBus } from "@/state/eventBuses";
+import type { SettingsBloc } from "@/state/SettingsBloc";
+import type { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
+import type { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
+import { UNCHANGED } from "@/storage/SyncingRepo";
+import type { ChangeReadingsUseCase } from "../steps/ChangeReadingsUseCase";
+import { type AddedSession, addSession, editSession } from "./addSession";
+import type { ReadSessionState } from "./ReadSessionState";
+import { readSessionResult } from "./readSessionResult";
+
+/** Adds a session to its reading, or changes an entry of the history. */
+export class SaveReadSessionUseCase {
+  constructor(
+    private readonly changeReadings: ChangeReadingsUseCase,
+    private readonly updateBook: UpdateBookUseCase,
+    private readonly timerRecord: ReadTimerRecordRepo,
+    private readonly appEvents: AppEventBus,
+    private readonly settings: SettingsBloc,
+  ) {}
+
+  /** Answers false when there is no reading that the session could belong to: nothing is lost, its timer stays. */
+  async call(session: ReadSessionState): Promise<boolean> {
+    return session.editedEntry ? this.edit(session) : this.add(session);
+  }
+
+  private async add(session: ReadSessionState): Promise<boolean> {
+    let read: ReadRecordModel | null = null;
+    let added: AddedSession | null = null;
+    const changed = await this.changeReadings.call(session.book.key, (book) => {
+      read = sessionReading(book, session);
+      if (!read) return UNCHANGED;
+      added = addSession(book, read, session);
+      return added.change;
+    });
+    if (!read || !added) return false;
+    if (!changed) {
+      if (session.timerStartMillis > 0) await this.timerRecord.clear();
+      return true;
+    }
+    const result = readSessionResult(changed.book, read, added, this.settings.settings);
+    if (result && !session.suppressResult) this.appEvents.send({ type: "readSessionSaved", result });
+    this.changeReadings.announce(changed);
+    return true;
+  }
+
+  private async edit(session: ReadSessionState): Promise<boolean> {
+    let read: ReadRecordModel | null = null;
+    await this.updateBook.change(session.book.key, (book) => {
+      read = sessionReading(book, session);
+      return read && editSession(book, read, session) ? undefined : UNCHANGED;
+    });
+    return read !== null;
+  }
+}
+
+function sessionReading(book: BookModel, { reading }: ReadSessionState): ReadRecordModel | null {
+  return reading ? book.readingByNumber(reading.nth) : book.latestReadWithStatus("READING");
+}

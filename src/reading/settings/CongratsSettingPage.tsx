@@ -1,0 +1,30 @@
+import { faCakeCandles } from "@fortawesome/free-solid-svg-icons";
+import { locate } from "@/platform/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { useSettings } from "@/state/useSettings";
+import { translate } from "@/text/texts";
+import { SwitchTileList } from "@/ui/choices/SwitchTile";
+import { SettingsPage } from "@/ui/settings/SettingsPage";
+
+declare module "@/ui/navigation/screens" {
+  interface Screens {
+    congrats_setting: object;
+  }
+}
+
+/** What the reader likes to be congratulated on. */
+export default function CongratsSettingPage() {
+  const settings = useSettings();
+  const row = (title: string, setting: "bookDoneCongrats") => ({
+    title: translate(title),
+    value: settings[setting],
+    onIcon: faCakeCandles,
+    offIcon: faCakeCandles,
+    onToggle: (isOn: boolean) => locate(SettingsBloc).set(setting, isOn),
+  });
+  return (
+    <SettingsPage title={translate("congrats.title")} subtitle={translate("congrats.subtitle")}>
+      <SwitchTileList entries={[row("congrats.doneBook", "bookDoneCongrats")]} />
+    </SettingsPage>
+  );
+}

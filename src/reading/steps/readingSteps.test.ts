@@ -1,0 +1,162 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { NoteModel } from "@/model/notes/NoteModel";
+import { setDayStartHour } from "@/model/stats/readingDays";
+import { documentsPath } from "@/platform/FileStore";
+import { memoryReading } from "../session/memoryReading";
+import { startTimeOn } from "./chosenTimes";
+import { buildReadRecordText } from "./copyReadRecordText";
+
+const START = new Date(2024, 2, 1, 20);
+const days = (count: number) => new Date(2024, 2, 1 + count, 20);
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ["Date"], now: START });
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  setDayStartHour(0);
+});
+
+async function readTwice() {
+  const app = await memoryReading();
+  await app.addBook({ totalPage: 300 });
+  await app.startReading.call("b");
+  await app.read({ page: 300, star: 4, comment: "Good" });
+  vi.setSystemTime(days(10));
+  await app.startReading.call("b", { totalPage: 280, bookType: "eBook" });
+  await app.read({ page: 50 });
+  app.events.length = 0;
+  return app;
+}
+
+test("a book is read again in another form, from its first page", async () => {
+  const app = await readTwice();
+  const { value } = await app.stored();
+  expect(value).toMatchObject({ curPage: 50, totalPage: 280, statusList: ["DONE", "READING"] });
+  expect(value.reads.map(({ nth, bookType, totalPage }) => [nth, bookType, totalPage])).toEqual([
+    [1, "paperBook", 300],
+    [2, "eBook", 280],
+  ]);
+});
+
+test("what was said of an earlier reading can be changed without moving the present one", async () => {
+  const app = await readTwice();
+  await app.endReading.call("b", { nth: 1, status: "DONE", star: 3.7, comment: "Fair", isNew: false });
+  const { value } = await app.stored();
+  expect(value.reads[0]).toMatchObject({ star: 3.5, comment: "Fair", end: START.getTime(), page: 300 });
+  expect(value).toMatchObject({ curPage: 50, statusList: ["DONE", "READING"] });
+  expect(app.events).toEqual(["update"]);
+
+  await app.endReading.call("b", { nth: 2, status: "GIVE_UP", star: 0, comment: "", isNew: true });
+  vi.setSystemTime(days(20));
+  await app.startReading.call("b");
+  await app.endReading.call("b", { nth: 2, status: "GIVE_UP", star: 2, comment: "Later", isNew: false });
+  const givenUp = (await app.stored()).value.reads[1]!;
+  expect(givenUp).toMatchObject({ star: 2, comment: "Later", page: 50, end: days(10).getTime() });
+  expect(app.events).toEqual(["update", "add", "update"]);
+});
+
+test("a reading that is finished ended with its last position or a session after it, else now", async () => {
+  const app = await memoryReading();
+  await app.addBook({ totalPage: 300 });
+  const finish = async (nth: number) => {
+    await app.endReading.call("b", { nth, status: "DONE", star: 0, comment: "", isNew: true });
+    return (await app.stored()).value.reads[nth - 1]!.end;
+  };
+  await app.startReading.call("b");
+  await app.read({ page: 20 });
+  await app.read({ page: 10, sessionTime: days(-3) });
+  vi.setSystemTime(days(2));
+  expect(await finish(1)).toBe(START.getTime());
+  await app.startReading.call("b");
+  vi.setSystemTime(days(4));
+  expect(await finish(2)).toBe(days(4).getTime());
+  await app.startReading.call("b");
+  await app.read({ page: 20 });
+  vi.setSystemTime(days(6));
+  await app.read({ seconds: 600 });
+  vi.setSystemTime(days(8));
+  expect(await finish(3)).toBe(days(6).getTime());
+  await app.startReading.call("b");
+  await app.read({ page: 20, sessionTime: days(7) });
+  expect(await finish(4)).toBe(days(8).getTime());
+  expect((await app.stored()).value.curPage).toBe(300);
+  expect(await app.endReading.call("b", { nth: 7, status: "DONE", star: 0, comment: "", isNew: true })).toBe(
+    false,
+  );
+});
+
+test("a paused reading goes on from a chosen day, but not from before its pause", async () => {
+  const app = await memoryReading();
+  await app.addBook();
+  await app.startReading.call("b");
+  await app.pauseReading.call("b");
+  await app.pauseReading.call("b");
+  await app.resumeReading.call("b", days(-1));
+  const [read] = (await app.stored()).value.reads;
+  expect(read).toMatchObject({ status: "READING" });
+  expect(read!.readPauseList.map(({ start, end }) => [start, end])).toEqual([
+    [START.getTime(), START.getTime()],
+  ]);
+});
+
+test("a day that the reader chooses is counted as that day", () => {
+  vi.setSystemTime(new Date(2024, 2, 5, 2, 30));
+  const yesterday = new Date(2024, 2, 4);
+  expect(startTimeOn(new Date(2024, 2, 5))).toBe(Date.now());
+  expect(startTimeOn(yesterday)).toBe(new Date(2024, 2, 4, 2, 30).getTime());
+  setDayStartHour(4);
+  expect(startTimeOn(yesterday)).toBe(new Date(2024, 2, 4, 4).getTime());
+});
+
+test("notes belong to the reading that begins, and go with it or move up when one is deleted", async () => {
+  const app = await memoryReading();
+  await app.addBook({ totalPage: 300 });
+  const { notes } = app.storage;
+  const picture = `${documentsPath}/verolind_data/images/notes/a.jpg`;
+  await app.files.write(picture, "x");
+  await notes.add(new NoteModel({ bid: "b", images: ["verolind_data/images/notes/a.jpg"] }), {
+    key: "first",
+  });
+  await notes.add(new NoteModel({ bid: "other" }), { key: "other" });
+  await app.startReading.call("b");
+  await app.read({ page: 300 });
+  await notes.add(new NoteModel({ bid: "b" }), { key: "second" });
+  await app.startReading.call("b");
+  await app.read({ page: 300 });
+  await notes.add(new NoteModel({ bid: "b" }), { key: "third" });
+  await app.startReading.call("b");
+  await app.read({ page: 70 });
+  const numbers = async () => (await notes.find()).map(({ key, value }) => `${key} ${value.readNth}`).sort();
+  expect(await numbers()).toEqual(["first 1", "other 0", "second 2", "third 3"]);
+
+  const seen: string[] = [];
+  notes.changes.listen(({ type, record }) => seen.push(`${type} ${record?.key}`));
+  await app.deleteReading.call("b", 1);
+  expect(await numbers()).toEqual(["other 0", "second 1", "third 2"]);
+  expect(seen.sort()).toEqual(["delete first", "update second", "update third"]);
+  expect(await app.files.exists(picture)).toBe(false);
+  const { value } = await app.stored();
+  expect([value.curPage, ...value.reads.map(({ nth }) => nth)]).toEqual([70, 1, 2]);
+
+  await app.deleteReading.call("b", 2);
+  expect((await app.stored()).value.curPage).toBe(300);
+  await app.deleteReading.call("b", 1);
+  expect((await app.stored()).value).toMatchObject({ curPage: 0, statusList: ["NOT_STARTED"] });
+});
+
+test("when the latest reading is deleted, the book is back in the form of the one before", async () => {
+  const app = await readTwice();
+  await app.deleteReading.call("b", 2);
+  expect((await app.stored()).value).toMatchObject({ bookType: "paperBook", totalPage: 300, curPage: 300 });
+});
+
+test("a reading as text", async () => {
+  const app = await readTwice();
+  const { value: book } = await app.stored();
+  const text = (comment: string, nth: number) =>
+    buildReadRecordText({ book, reading: book.readingByNumber(nth)!, star: 4.5, comment }, "y-M-d");
+  expect(text(" ", 1)).toBe("# Emma\n# 2024-3-1 ~ 2024-3-1\n# 4.5 / 5.0");
+  expect(text("Good", 2)).toBe("Good\n\n# Emma\n# 2024-3-11 ~ ?\n# 4.5 / 5.0");
+});

@@ -1,0 +1,16 @@
+import type { BookModel } from "@/model/books/BookModel";
+import { locate } from "@/platform/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { lookupText, translate } from "@/text/texts";
+import { showCongratsDialog } from "@/ui/dialogs/CongratsDialog";
+import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
+
+/** Congratulates the reader on a book that was read to its end, unless the reader does not want that. */
+export async function showBookDone(book: BookModel): Promise<void> {
+  if (!locate(SettingsBloc).settings.bookDoneCongrats) return;
+  await showCongratsDialog({
+    title: lookupText("congratulations"),
+    message: translate("books.readAllDone", [book.title]),
+    children: <BookCoverImage path={book.image} width={150} radius={3} />,
+  });
+}

@@ -1,0 +1,53 @@
+import { FileStore, storedPath } from "@/platform/FileStore";
+import { locate } from "@/platform/locator";
+import { isHttpUrl } from "@/text/links";
+import { translate } from "@/text/texts";
+import { BookRepo } from "../books/BookRepo";
+import { CollectionRepo } from "../groups/CollectionRepo";
+import { DeleteCollectionUseCase } from "../groups/collectionUseCases";
+import { PreferencesRepo } from "../PreferencesRepo";
+import { equals } from "../RecordFilter";
+import { upgradeBook } from "./upgradeBook";
+
+const silent = { notify: false };
+
+export async function upgradeBooks(version: number): Promise<void> {
+  const books = locate(BookRepo);
+  const all = await books.find();
+  for (const { value } of all) {
+    upgradeBook(value, version);
+    if (version < 15 && (await isPictureLost(value.image))) value.image = "";
+  }
+  await books.putAll(all, silent);
+  if (version < 11) await turnWishlistCollectionIntoFlag();
+}
+
+/** Whether a path names a file that is not there. */
+export async function isPictureLost(path: string): Promise<boolean> {
+  if (path === "" || isHttpUrl(path)) return false;
+  const isThere = await locate(FileStore)
+    .exists(storedPath(path))
+    .catch(() => true);
+  return !isThere;
+}
+
+/** The wish list was a collection of this name once. */
+async function turnWishlistCollectionIntoFlag(): Promise<void> {
+  const books = locate(BookRepo);
+  const collections = await locate(CollectionRepo).find();
+  const name = translate("collection.predefined.wishlist");
+  for (const collection of collections.filter(({ value }) => value.name === name)) {
+    const wished = await books.find({
+      filter: equals("collection_keys", collection.key, { anyInList: true }),
+    });
+    if (wished.length === 0) {
+      await locate(DeleteCollectionUseCase).call(collection, silent);
+      continue;
+    }
+    for (const { value } of wished) value.wishlist = true;
+    await books.putAll(wished, silent);
+    const preferences = locate(PreferencesRepo);
+    await preferences.setBool("tutorial_need_to_show_wishlist", true);
+    await preferences.setBool("tutorial_need_to_show_wishlist_button", true);
+  }
+}
