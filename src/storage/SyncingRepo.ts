@@ -30,8 +30,11 @@ export interface SaveOptions extends WriteOptions {
 /** What an edit answers when there was nothing to change: then nothing is stored. */
 export const UNCHANGED = Symbol("unchanged");
 
-/** Changes a record. It may take its time, but must not wait for another change of the same kind of record. */
-export type Edit<T> = (value: T) => unknown;
+/**
+ * Changes a record; `stored` is left as it is. It may take its time, but must not wait for another change of the same
+ * kind of record.
+ */
+export type Edit<T> = (value: T, stored: T) => unknown;
 
 /**
  * Records of a kind that travels. `add`, `update` and `delete` write what they are given; `addNew`, `save`, `change` and
@@ -81,8 +84,8 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
     return this.inTurn(async () => {
       // Read twice: one to change, and one to tell the difference.
       const [stored, record] = [await this.get(key), await this.get(key)];
-      if (!record) return null;
-      if ((await edit(record.value)) === UNCHANGED) return record;
+      if (!record || !stored) return null;
+      if ((await edit(record.value, stored.value)) === UNCHANGED) return record;
       await this.saveOver(stored, record, options);
       return record;
     });
@@ -96,9 +99,10 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
       const changed: KeyedRecord<string, T>[] = [];
       const statements = await mapInSlices(await this.find({ filter }), async (record) => {
         const { key, value } = record;
-        if ((await edit(value)) === UNCHANGED) return [];
+        const before = stored.get(key)!;
+        if ((await edit(value, before)) === UNCHANGED) return [];
         value.touch();
-        const delta = await this.updateDelta(new KeyedRecord(key, stored.get(key)!), value);
+        const delta = await this.updateDelta(new KeyedRecord(key, before), value);
         changed.push(record);
         return [this.putStatement(key, value), await this.keepDelta(delta, key)];
       });

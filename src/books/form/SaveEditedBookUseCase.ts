@@ -1,22 +1,18 @@
 import type { BookModel } from "@/model/books/BookModel";
-import { rescaleNote } from "@/model/books/rescale";
 import { isSameValue } from "@/model/isSameValue";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { NoteModel } from "@/model/notes/NoteModel";
 import type { FileStore } from "@/platform/FileStore";
 import type { BookRepo } from "@/storage/books/BookRepo";
+import { changeBookWithNotes } from "@/storage/books/changeBookWithNotes";
 import { removeUnusedCover } from "@/storage/books/removeUnusedCover";
 import type { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import type { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
 import type { NoteRepo } from "@/storage/notes/NoteRepo";
-import { equals } from "@/storage/RecordFilter";
 import { type BookFormState, bookFormOf } from "./BookFormState";
 import { lengthFields } from "./BookLengthForm";
 import { describingFields, seriesFields } from "./bookFields";
 import { type BookLength, recountBook } from "./recountBook";
 import { withStoredCover } from "./storeCover";
-
-type Note = KeyedRecord<string, NoteModel>;
 
 /** Stores what the reader changed in the form of a book. What was changed elsewhere since it was opened stays. */
 export class SaveEditedBookUseCase {
@@ -41,34 +37,16 @@ export class SaveEditedBookUseCase {
         Object.assign(changes, await seriesFields(form, this.series));
       }
       const length = lengthChanges(lengthFields(form), opened);
-      const isRecounted = Object.keys(length).length > 0;
-      return this.notes.inTurn(async () => {
-        const notes = isRecounted ? await this.notes.find({ filter: equals("bid", key) }) : [];
-        let recounted: Note[] = [];
-        return this.updateBook.change(
-          key,
-          (book) => {
-            coverBefore = book.image;
-            Object.assign(book, changes);
-            if (!isRecounted) return;
-            recountBook(book, length);
-            recounted = notesOfLatestReading(notes, book);
-            for (const { value } of recounted) rescaleNote(value, book);
-          },
-          // Other devices do the same with the notes when they learn of the new length.
-          { along: () => this.notes.prepare(recounted) },
-        );
+      const { book } = await changeBookWithNotes(this.updateBook, this.notes, key, (book) => {
+        coverBefore = book.image;
+        Object.assign(book, changes);
+        if (Object.keys(length).length > 0) recountBook(book, length);
       });
+      return book;
     });
     await removeUnusedCover(this.books, this.files, coverBefore);
     return saved;
   }
-}
-
-/** All of them before the first reading. Those of earlier readings keep the form of their time. */
-function notesOfLatestReading(notes: Note[], book: BookModel): Note[] {
-  const read = book.latestRead();
-  return read ? notes.filter(({ value }) => value.readNth === read.nth) : notes;
 }
 
 function seriesPart({ isSeries, seriesName, seriesNumber }: BookFormState) {

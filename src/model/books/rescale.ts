@@ -10,8 +10,11 @@ export function rescaleToTotal(position: number, total: number, previousTotal: n
   return Math.abs(rescaled - whole) < 1e-6 ? whole : rescaled;
 }
 
-/** Gives a note the unit and the total of its book. In another unit its place has another number. */
-export function rescaleNote(note: NoteModel, { pageType, totalPage }: BookModel): void {
+/** Gives a note the unit and the total of its book or reading. In another unit its place has another number. */
+export function rescaleNote(
+  note: NoteModel,
+  { pageType, totalPage }: Pick<BookModel, "pageType" | "totalPage">,
+): void {
   if (note.pageType !== pageType) {
     note.page = rescaleToTotal(note.page, totalPage, note.totalPage);
     note.pageEnd = rescaleToTotal(note.pageEnd, totalPage, note.totalPage);

@@ -1,8 +1,8 @@
 import type { BookModel } from "@/model/books/BookModel";
 import type { FileStore } from "@/platform/FileStore";
+import { changeBookWithNotes } from "@/storage/books/changeBookWithNotes";
 import type { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import type { NoteRepo } from "@/storage/notes/NoteRepo";
-import { equals } from "@/storage/RecordFilter";
 import { removeLocalImage } from "@/storage/removeLocalImage";
 import type { DeltaRepo } from "@/storage/sync/DeltaRepo";
 
@@ -16,46 +16,22 @@ export class DeleteReadingUseCase {
   ) {}
 
   async call(bookKey: string, nth: number): Promise<void> {
-    const deleted = await this.notes.inTurn(async () => {
-      const notes = await this.notes.find({ filter: equals("bid", bookKey) });
-      const notesOfReading = notes.filter(({ value }) => value.readNth === nth);
-      let newNumbers = new Map<number, number>();
-      // Other devices do the same with the notes when they learn that the reading is gone.
-      await this.updateBook.change(
-        bookKey,
-        (book) => {
-          newNumbers = deleteReadingAndRenumber(book, nth);
-        },
-        {
-          along: () => {
-            const moved = notes.filter(({ value }) => {
-              const number = newNumbers.get(value.readNth) ?? value.readNth;
-              const hasMoved = number !== value.readNth;
-              value.readNth = number;
-              return hasMoved;
-            });
-            return this.notes.prepare(moved, notesOfReading);
-          },
-        },
-      );
-      return notesOfReading;
-    });
-    for (const { key, value } of deleted) {
+    const { goneNotes } = await changeBookWithNotes(this.updateBook, this.notes, bookKey, (book) =>
+      deleteReadingAndRenumber(book, nth),
+    );
+    for (const { key, value } of goneNotes) {
       await this.deltas.removePendingOf("note", key);
       for (const image of value.images) await removeLocalImage(this.files, image);
     }
   }
 }
 
-/** Answers the new number of each reading that is left, by its old one. */
-function deleteReadingAndRenumber(book: BookModel, nth: number): Map<number, number> {
+function deleteReadingAndRenumber(book: BookModel, nth: number): void {
   const isLatest = book.latestRead()?.nth === nth;
   book.reads = book.reads.filter((read) => read.nth !== nth);
-  const newNumbers = new Map(book.reads.map((read, index) => [read.nth, index + 1]));
-  for (const read of book.reads) read.nth = newNumbers.get(read.nth)!;
+  for (const [index, read] of book.reads.entries()) read.nth = index + 1;
   book.refreshDerivedFields();
   if (isLatest) returnToLatestRead(book);
-  return newNumbers;
 }
 
 /** The book is where the last reading that is left has brought the reader, in the form in which it was read then. */

@@ -1,8 +1,8 @@
 import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
+import { changeBookWithNotes } from "@/storage/books/changeBookWithNotes";
 import type { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import type { NoteRepo } from "@/storage/notes/NoteRepo";
-import { combineFiltersAnd, equals } from "@/storage/RecordFilter";
 
 type ReadingForm = Pick<BookModel, "bookType" | "pageType" | "totalPage" | "realTotalPage">;
 
@@ -19,23 +19,14 @@ export class StartReadingUseCase {
   ) {}
 
   /** Null when the book is gone. */
-  call(
+  async call(
     bookKey: string,
     { start, ...form }: ReadingStart = {},
   ): Promise<KeyedRecord<string, BookModel> | null> {
-    return this.notes.inTurn(async () => {
-      const withoutReading = combineFiltersAnd([equals("bid", bookKey), equals("read_nth", 0)]);
-      const notes = await this.notes.find({ filter: withoutReading });
-      return this.updateBook.change(
-        bookKey,
-        (book) => {
-          Object.assign(book, form, { curPage: 0 });
-          const { nth } = book.newRead("READING", start);
-          for (const { value } of notes) value.readNth = nth;
-        },
-        // Other devices do the same with the notes when they learn of the reading.
-        { along: () => this.notes.prepare(notes) },
-      );
+    const { book } = await changeBookWithNotes(this.updateBook, this.notes, bookKey, (book) => {
+      Object.assign(book, form, { curPage: 0 });
+      book.newRead("READING", start);
     });
+    return book;
   }
 }

@@ -120,9 +120,11 @@ test("notes belong to the reading that begins, and go with it or move up when on
     key: "first",
   });
   await notes.add(new NoteModel({ bid: "other" }), { key: "other" });
+  vi.setSystemTime(days(1));
   await app.startReading.call("b");
   await app.read({ page: 300 });
   await notes.add(new NoteModel({ bid: "b" }), { key: "second" });
+  vi.setSystemTime(days(2));
   await app.startReading.call("b");
   await app.read({ page: 300 });
   await notes.add(new NoteModel({ bid: "b" }), { key: "third" });
