@@ -1,12 +1,13 @@
 import { faUser } from "@fortawesome/free-regular-svg-icons";
 import { faBookOpen, faMedal, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
 import type { ComponentType } from "react";
+import type { TextKey } from "@/text/textKeys";
 
 export interface MainTab {
   /** Stays the same when a tab before it is not there yet: 0 home, 1 memorize, 2 achievement, 3 user. */
   index: number;
   screenName: string;
-  labelKey: string;
+  labelKey: TextKey;
   icon: IconDefinition;
   /** Diameter of the coloured circle at the top, as a multiple of the screen's longer side. */
   circleSize: number;

@@ -1,4 +1,5 @@
 import { zeroPad } from "./numbers";
+import type { TextKeyIn } from "./textKeys";
 import { translate } from "./texts";
 
 /** The fields that a duration is split into: hours, minutes and seconds, or only two of them. */
@@ -53,7 +54,7 @@ export class DurationParts {
     });
   }
 
-  private wordsKey(): string {
+  private wordsKey(): TextKeyIn<"time"> {
     if (this.hours < 1 && this.minutes < 1) return "s";
     if (this.hours < 1) return this.seconds < 1 ? "m" : "ms";
     if (this.minutes < 1) return "h";

@@ -1,7 +1,13 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { loadTexts } from "./loadTexts";
 import { formatNumberGrouped } from "./numbers";
-import { lookupText, translate } from "./texts";
+import * as texts from "./texts";
+
+// These tests bring texts of their own.
+const { translate, lookupText } = texts as unknown as Record<
+  "translate" | "translateCount" | "lookupText",
+  (key: string, ...args: unknown[]) => string
+>;
 
 const files: Record<string, string> = {
   "/res/langs/en.json": JSON.stringify({ "a.title": "Title", "a.more": "More" }),

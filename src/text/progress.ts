@@ -7,7 +7,11 @@ interface CountOptions {
   plural?: boolean;
 }
 
-function formatCounted(key: string, value: number | null, { plural = false }: CountOptions): string {
+function formatCounted(
+  key: "page" | "episode",
+  value: number | null,
+  { plural = false }: CountOptions,
+): string {
   const number = roundToHundredths(value ?? 0);
   if (plural) return translate(`page.${key}sFormat`, { count: number });
   // A position that was a percentage before can lie within a page: the book's own place is then that page, too.

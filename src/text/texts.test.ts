@@ -1,12 +1,18 @@
 import { expect, test } from "vitest";
-import { engineOfTexts, lookupText, translate, translateCount } from "./texts";
+import * as texts from "./texts";
 
-engineOfTexts.addResourceBundle("en", "app", {
+// These tests bring texts of their own.
+const { translate, translateCount, lookupText } = texts as unknown as Record<
+  "translate" | "translateCount" | "lookupText",
+  (key: string, ...args: unknown[]) => string
+>;
+
+texts.engineOfTexts.addResourceBundle("en", "app", {
   "a.named": "{title} by {name}",
   "a.days_one": "{count} day",
   "a.days_other": "{count} days",
 });
-engineOfTexts.addResourceBundle("en", "short", { twice: "{n} and {n}" });
+texts.engineOfTexts.addResourceBundle("en", "short", { twice: "{n} and {n}" });
 
 test("arguments are put in as they are, and one without a value leaves its placeholder", () => {
   expect(translate("a.named", { title: "$t(a.days) {name} $&", name: "Ann" })).toBe(

@@ -1,5 +1,6 @@
 import i18next, { type i18n } from "i18next";
 import { formatNumberGrouped } from "./numbers";
+import type { ShortTextKey, TextKey } from "./textKeys";
 
 type TextArgument = string | number | null | undefined;
 type TextArguments = Record<string, TextArgument> | TextArgument[];
@@ -25,17 +26,17 @@ function namedArguments(args: TextArguments = {}): Record<string, TextArgument> 
 }
 
 /** The text of a dotted key in the reader's language. A list of arguments fills {0}, {1}; `count` picks the plural. */
-export function translate(key: string, args?: TextArguments): string {
+export function translate(key: TextKey, args?: TextArguments): string {
   return engineOfTexts.t(key, namedArguments(args));
 }
 
 /** The text for a number of things, which is written in groups of thousands. */
-export function translateCount(key: string, count: number): string {
+export function translateCount(key: TextKey, count: number): string {
   return engineOfTexts.t(key, { count, replace: { count: formatNumberGrouped(count) } });
 }
 
 /** A short common text ("ok", "cancel"); empty for a key that is not there. */
-export function lookupText(key: string, args?: TextArguments): string {
+export function lookupText(key: ShortTextKey, args?: TextArguments): string {
   return engineOfTexts.exists(key, { ns: "short" })
     ? engineOfTexts.t(key, { ns: "short", ...namedArguments(args) })
     : "";

@@ -14,8 +14,13 @@ declare module "@/ui/navigation/screens" {
   }
 }
 
-/** The picture of each page. */
-const PAGES = ["track_your_reading", "stats", "calendar", "achievement"];
+/** Picture and title of each page. */
+const PAGES = [
+  { picture: "track_your_reading", title: "howToUse.1.title" },
+  { picture: "stats", title: "howToUse.2.title" },
+  { picture: "calendar", title: "howToUse.3.title" },
+  { picture: "achievement", title: "howToUse.4.title" },
+] as const;
 
 const easeInOut = cubicBezier(0.42, 0, 0.58, 1);
 const stay = () => false;
@@ -37,7 +42,7 @@ export default function HowToUseScreen() {
   return (
     <div className={styles.screen}>
       <div className={styles.dots} aria-hidden="true">
-        {PAGES.map((picture, index) => (
+        {PAGES.map(({ picture }, index) => (
           <span key={picture} className={styles.dot} data-current={index === current || undefined} />
         ))}
       </div>
@@ -48,12 +53,12 @@ export default function HowToUseScreen() {
           setCurrent(Math.round(Math.abs(scrollLeft) / clientWidth))
         }
       >
-        {PAGES.map((picture, index) => (
+        {PAGES.map(({ picture, title }, index) => (
           <section key={picture} className={styles.page} inert={index !== current}>
             <h1 className={styles.title} id={index === current ? page.titleId : undefined}>
               <HighlightedText
-                text={translate(`howToUse.${index + 1}.title`)}
-                words={[translate(`howToUse.${index + 1}.titleAccent`)]}
+                text={translate(title)}
+                words={[translate(`${title}Accent`)]}
                 highlightStyle={{ color: "var(--primary-text)" }}
               />
             </h1>

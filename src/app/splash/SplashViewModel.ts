@@ -6,6 +6,7 @@ import { UserBloc } from "@/state/UserBloc";
 import { ViewModel } from "@/state/ViewModel";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
+import type { TextKey } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import { askForAppUpdate, isAppUpdateRequired } from "../appUpdate";
 import { upgradeRecords } from "../upgrades/upgradeRecords";
@@ -102,7 +103,7 @@ export class SplashViewModel extends ViewModel<SplashState> {
       .catch((error) => logError("That the guide was shown can't be stored", error));
   }
 
-  private show(progress: number, textKey: string): void {
+  private show(progress: number, textKey: TextKey): void {
     this.setState({ progress, text: translate(textKey) });
   }
 }

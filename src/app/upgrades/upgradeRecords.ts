@@ -5,11 +5,12 @@ import { VersionRepo } from "@/storage/single/VersionRepo";
 import { upgradeBooks } from "@/storage/upgrades/upgradeBooks";
 import { upgradeCollections, upgradeTags } from "@/storage/upgrades/upgradeGroups";
 import { upgradeNotes } from "@/storage/upgrades/upgradeNotes";
+import type { TextKeyIn } from "@/text/textKeys";
 import { upgradeSettings } from "./upgradeSettings";
 
 interface Upgrade {
   /** Names the text that is shown meanwhile. */
-  kind: string;
+  kind: TextKeyIn<"splash.version">;
   field: keyof VersionModel & string;
   /** The version that the records have afterwards. */
   version: number;

@@ -3,6 +3,7 @@ import { faList, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
 import type { BookAddMethod } from "@/model/settings/settingsOptions";
 import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
+import type { TextKey } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import { pushPage } from "@/ui/navigation/navigator";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
@@ -12,7 +13,7 @@ import { pickFromShelf } from "./pickFromShelf";
 
 interface AddWay {
   /** The key of its text. */
-  title: string;
+  title: TextKey;
   icon: IconDefinition;
   start: (target: AddTarget) => Promise<unknown>;
 }

@@ -22,6 +22,7 @@ import { daysBetween } from "@/model/calendarDays";
 import type { BookInfoRow } from "@/model/settings/settingsOptions";
 import { formatUserDate } from "@/text/dates";
 import { formatProgressValue } from "@/text/progress";
+import type { TextKey } from "@/text/textKeys";
 import { lookupText, translate } from "@/text/texts";
 
 /** One fact about a book. */
@@ -31,7 +32,7 @@ interface BookInfo {
   color?: string;
 }
 
-const LABELS: Record<Exclude<BookInfoRow, "isbn" | "createdAt">, string> = {
+const LABELS: Record<Exclude<BookInfoRow, "isbn" | "createdAt">, TextKey> = {
   bookType: "books.type.titleShort",
   pageType: "page.type.titleShort",
   totalPages: "page.totalPage",
@@ -107,7 +108,7 @@ function publicationText(text: string, dateFormat: string): string {
 }
 
 function totals({ pageType, totalPage, realTotalPage }: BookModel): BookInfo[] {
-  const total = (label: string, unit: string, value: number): BookInfo => ({
+  const total = (label: TextKey, unit: string, value: number): BookInfo => ({
     label: translate(label),
     value: formatProgressValue(unit, value, false, { plural: true }),
   });

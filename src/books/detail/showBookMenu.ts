@@ -7,6 +7,7 @@ import {
   type IconDefinition,
 } from "@fortawesome/free-solid-svg-icons";
 import { changeReadStatus } from "@/reading/steps/readingSteps";
+import type { TextKey } from "@/text/textKeys";
 import { lookupText, translate } from "@/text/texts";
 import { showLoadingWhile } from "@/ui/dialogs/dialogs";
 import { pushPage } from "@/ui/navigation/navigator";
@@ -19,7 +20,7 @@ import { bookInfoIcons } from "./bookInfo";
 import { showBookPageSettings } from "./showBookPageSettings";
 
 interface BookMenuEntry {
-  title: string;
+  title: TextKey;
   icon: IconDefinition;
   run: (book: BookEntry, viewModel: BookDetailViewModel) => void;
   /** Always offered when not given. */

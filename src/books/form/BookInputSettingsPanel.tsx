@@ -3,6 +3,7 @@ import type { SingleSelectUiStyle } from "@/model/settings/settingsOptions";
 import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
+import type { TextKeyIn } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import { CheckSwitchRow } from "@/ui/choices/CheckSwitchRow";
 import { ChoiceChipsView } from "@/ui/choices/ChipChoiceGroup";
@@ -12,7 +13,7 @@ import { AppDivider } from "@/ui/layout/AppDivider";
 import { showSettingsSheet } from "@/ui/settings/showSettingsSheet";
 import styles from "./BookInputSettingsPanel.module.css";
 
-const text = (key: string) => translate(`books.input.setting.${key}`);
+const text = (key: TextKeyIn<"books.input.setting">) => translate(`books.input.setting.${key}`);
 
 /** What the form of a book asks for, and how. Whoever shows this stores the choices when it closes. */
 export function BookInputSettingsPanel() {
@@ -40,7 +41,10 @@ export function BookInputSettingsPanel() {
 function StyleChoice({ selected }: { selected: SingleSelectUiStyle }) {
   const group = useId();
   const name = "singleSelectUiStyle";
-  const sample = (style: SingleSelectUiStyle, part: string) => text(`${name}.${style}.${part}`);
+  const sample = <S extends SingleSelectUiStyle>(
+    style: S,
+    part: TextKeyIn<`books.input.setting.singleSelectUiStyle.${S}`>,
+  ) => text(`${name}.${style}.${part}` as TextKeyIn<"books.input.setting">);
   const card = (style: SingleSelectUiStyle, example: React.ReactNode) => (
     <SelectableCard
       group={group}
@@ -64,7 +68,9 @@ function StyleChoice({ selected }: { selected: SingleSelectUiStyle }) {
         {card(
           "singleSelectTextWrap",
           <ChoiceChipsView
-            options={["sample1", "sample2", "sample3"].map((part) => sample("singleSelectTextWrap", part))}
+            options={(["sample1", "sample2", "sample3"] as const).map((part) =>
+              sample("singleSelectTextWrap", part),
+            )}
             selectedIndex={-1}
           />,
         )}

@@ -1,5 +1,6 @@
 import { faMinus, faPlus } from "@fortawesome/free-solid-svg-icons";
 import { useState } from "react";
+import type { TextKey } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import { IconTapButton } from "@/ui/buttons/IconTapButton";
 import { AutocompleteField } from "@/ui/fields/AutocompleteField";
@@ -8,7 +9,7 @@ import { useKnownNames } from "./useKnownNames";
 
 interface NameRowsProps {
   /** The key of its text. */
-  title: string;
+  title: TextKey;
   names: readonly string[];
   /** Where the names are kept that are offered. */
   store: Parameters<typeof useKnownNames>[0];

@@ -1,5 +1,6 @@
 import { isEnded } from "@/model/books/ReadStatus";
 import { useSettings } from "@/state/useSettings";
+import type { TextKey } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import { DateField } from "@/ui/fields/DateField";
 import styles from "./ReadDateFields.module.css";
@@ -15,7 +16,7 @@ interface ReadDateFieldsProps {
 export function ReadDateFields({ reading, onChange }: ReadDateFieldsProps) {
   const { dateFormat } = useSettings();
   const { status } = reading;
-  const field = (name: keyof ReadDates, label: string) => (
+  const field = (name: keyof ReadDates, label: TextKey) => (
     <DateField
       label={translate(label)}
       value={reading[name]}

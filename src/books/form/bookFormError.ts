@@ -1,3 +1,4 @@
+import type { TextKey } from "@/text/textKeys";
 import type { BookFormState } from "./BookFormState";
 import type { BookLengthForm } from "./BookLengthForm";
 
@@ -6,7 +7,7 @@ export type NeededField = "title" | "pages" | "time" | "seriesName" | "seriesNum
 
 interface BookFormError {
   /** The key of the text that says what is missing. */
-  text: string;
+  text: TextKey;
   field: NeededField;
 }
 

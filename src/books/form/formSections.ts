@@ -1,4 +1,5 @@
 import type { ComponentType } from "react";
+import type { TextKey } from "@/text/textKeys";
 import { BasicSection } from "./BasicSection";
 import type { BookFormState } from "./BookFormState";
 import type { BookFormViewModel } from "./BookFormViewModel";
@@ -23,7 +24,7 @@ export interface FormSectionProps {
 
 interface FormSection {
   /** The key of its heading. Sections that follow each other share one; without any, a section draws its own. */
-  heading?: string;
+  heading?: TextKey;
   Section: ComponentType<FormSectionProps>;
   /** For what is changed on a page of its own once the book is on the shelf. */
   isOnlyForNewBook?: boolean;

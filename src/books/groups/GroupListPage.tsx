@@ -3,6 +3,7 @@ import { useCallback } from "react";
 import { useSettings } from "@/state/useSettings";
 import type { GroupModel } from "@/storage/groups/GroupsWithBooksUseCase";
 import { groupSortKeys } from "@/storage/groups/groupSort";
+import type { TextKeyIn } from "@/text/textKeys";
 import { translate, translateCount } from "@/text/texts";
 import { FilledButton } from "@/ui/buttons/FilledButton";
 import { SortSelector } from "@/ui/choices/SortSelector";
@@ -27,7 +28,7 @@ export function GroupListPage<G extends GroupModel>({ kind, detail }: GroupListP
   const settings = useSettings();
   const [{ entries, count, status, turn }, groups] = useViewModel(() => new GroupList(kind));
   const loadMore = useCallback(() => void groups.loadMore(), [groups]);
-  const text = (key: string) => translate(`${kind.name}.${key}`);
+  const text = (key: TextKeyIn<"collection"> & TextKeyIn<"series">) => translate(`${kind.name}.${key}`);
   const search = {
     icon: faMagnifyingGlass,
     label: text("search.title"),
@@ -62,7 +63,10 @@ export function GroupListPage<G extends GroupModel>({ kind, detail }: GroupListP
             className={styles.sort}
             title={translate("selectSortMethod")}
             options={groupSortKeys.map((key) => text(`sort.${key}`))}
-            selectedIndex={Math.max(groupSortKeys.indexOf(settings[kind.sortSetting]), 0)}
+            selectedIndex={Math.max(
+              groupSortKeys.findIndex((key) => key === settings[kind.sortSetting]),
+              0,
+            )}
             onSelect={(index) => storeSetting(kind.sortSetting, groupSortKeys[index] ?? "createdDesc")}
           />
           <GroupGrid kind={kind} groups={entries} onAdd={kind.add} onNearEnd={loadMore} turn={turn} />

@@ -3,6 +3,7 @@ import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
 import { formatUserDate } from "@/text/dates";
+import type { TextKeyIn } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import { SortSelector } from "@/ui/choices/SortSelector";
 import { pushPage } from "@/ui/navigation/navigator";
@@ -15,14 +16,14 @@ import { purchaseSortKeys, sortPurchases } from "./purchaseOrders";
 /** The purchases of a book, in the reader's order. */
 export function PurchaseListSection({ entries, onChange, isCompact }: LogProps<PurchaseModel>) {
   const { bookPurchaseLogSortType: sortKey, dateFormat } = useSettings();
-  const text = (key: string) => translate(`books.purchases.${key}`);
+  const text = (key: TextKeyIn<"books.purchases">) => translate(`books.purchases.${key}`);
   return (
     <LogSection name="books.purchases" isCompact={isCompact} onAdd={() => enterPurchase(null, onChange)}>
       {entries.length > 0 && (
         <SortSelector
           title={translate("selectSortMethod")}
           options={purchaseSortKeys.map((key) => text(`sort.${key}`))}
-          selectedIndex={purchaseSortKeys.indexOf(sortKey)}
+          selectedIndex={purchaseSortKeys.findIndex((key) => key === sortKey)}
           onSelect={(index) => storeSetting("bookPurchaseLogSortType", purchaseSortKeys[index]!)}
         />
       )}

@@ -4,6 +4,7 @@ import { locate } from "@/platform/locator";
 import { startTimeOn } from "@/reading/steps/chosenTimes";
 import { StartReadingUseCase } from "@/reading/steps/StartReadingUseCase";
 import { ViewModel } from "@/state/ViewModel";
+import type { TextKey } from "@/text/textKeys";
 import { type BookLengthForm, lengthFields, lengthFormOf } from "../form/BookLengthForm";
 import { lengthError } from "../form/bookFormError";
 
@@ -22,7 +23,7 @@ export class ReadAgainViewModel extends ViewModel<ReadAgainState> {
   };
 
   /** The key of the text that says what is still missing. */
-  get errorKey(): string | undefined {
+  get errorKey(): TextKey | undefined {
     return lengthError(this.state)?.text;
   }
 

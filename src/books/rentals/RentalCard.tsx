@@ -4,6 +4,7 @@ import { rentalDueColor, rentalDueText } from "@/model/books/rentalDueText";
 import { daysBetween } from "@/model/calendarDays";
 import { useSettings } from "@/state/useSettings";
 import { formatUserDate } from "@/text/dates";
+import type { TextKeyIn } from "@/text/textKeys";
 import { translate, translateCount } from "@/text/texts";
 import { IconTextButton } from "@/ui/buttons/IconTextButton";
 import { showConfirmDialog } from "@/ui/dialogs/dialogs";
@@ -21,7 +22,7 @@ interface RentalCardProps {
 /** One loan of a book; while the book is out, it says how long yet. */
 export function RentalCard({ rental, onEdit, onDelete, onReturn }: RentalCardProps) {
   const { dateFormat } = useSettings();
-  const text = (key: string) => translate(`books.rentals.${key}`);
+  const text = (key: TextKeyIn<"books.rentals">) => translate(`books.rentals.${key}`);
   const isOut = rental.isToReturn();
   const isOverdue = rental.isOverdue();
   const daysLeft = daysBetween(new Date(), rental.dueDate());

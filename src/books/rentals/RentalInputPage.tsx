@@ -3,6 +3,7 @@ import type { RentalModel } from "@/model/books/RentalModel";
 import { addDays } from "@/model/calendarDays";
 import { isSameValue } from "@/model/isSameValue";
 import { useSettings } from "@/state/useSettings";
+import type { TextKeyIn } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import { AutocompleteField } from "@/ui/fields/AutocompleteField";
 import { DateField } from "@/ui/fields/DateField";
@@ -38,7 +39,7 @@ export default function RentalInputPage({ title, rental, onSave }: ScreenArgs<"b
   const { dateFormat, rentalFromList, autoReturnOverdueRentals } = useSettings();
   const [initial] = useState(() => rentalFormOf(rental));
   const [form, setForm] = useState(initial);
-  const text = (key: string) => translate(`books.rentals.${key}`);
+  const text = (key: TextKeyIn<"books.rentals">) => translate(`books.rentals.${key}`);
   const dates = { pattern: dateFormat, last: addDays(new Date(), 36_500) };
   const showsReturn = form.returnedAt > 0 || form.isReturnDecided || rental.hasChangedReturnedAt;
   return (

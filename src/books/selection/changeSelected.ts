@@ -2,17 +2,18 @@ import type { BookModel } from "@/model/books/BookModel";
 import { locate } from "@/platform/locator";
 import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import type { Edit } from "@/storage/SyncingRepo";
+import type { TextKey } from "@/text/textKeys";
 import { translateCount } from "@/text/texts";
 import { showLoadingWhile } from "@/ui/dialogs/dialogs";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
 import type { BookSelection } from "./BookSelection";
 
-/** Changes all selected books, or none. `message` is the key of the text that then tells how many were changed. */
+/** Changes all selected books, or none. `message` then tells how many were changed. */
 export async function changeSelected(
   keys: readonly string[],
   selection: BookSelection,
   edit: Edit<BookModel>,
-  message: string,
+  message: TextKey,
 ): Promise<void> {
   let changed = 0;
   const isDone = await showLoadingWhile(async () => {

@@ -4,6 +4,7 @@ import type { BookModel } from "@/model/books/BookModel";
 import { locate } from "@/platform/locator";
 import { DeleteBooksUseCase } from "@/storage/books/DeleteBooksUseCase";
 import { UNCHANGED } from "@/storage/SyncingRepo";
+import type { TextKey } from "@/text/textKeys";
 import { translate, translateCount } from "@/text/texts";
 import { showLoadingWhile } from "@/ui/dialogs/dialogs";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
@@ -13,10 +14,10 @@ import { editTagsTask } from "../tags/editTagsTask";
 import type { BookSelection } from "./BookSelection";
 import { changeSelected } from "./changeSelected";
 
-/** What can be done with the selected books. Texts are given by their keys. */
+/** What can be done with the selected books. */
 export interface SelectionTask {
-  title: string;
-  description?: string;
+  title: TextKey;
+  description?: TextKey;
   icon: IconDefinition;
   /** Ends the selection once it is done: after a failure the reader can try again. */
   run: (keys: readonly string[], selection: BookSelection) => Promise<void>;

@@ -6,6 +6,7 @@ import {
   faPause,
   type IconDefinition,
 } from "@fortawesome/free-solid-svg-icons";
+import { SERIES_STATUSES, type SeriesStatus } from "@/model/groups/SeriesModel";
 import { translate } from "@/text/texts";
 
 interface SeriesStatusStyle {
@@ -36,5 +37,7 @@ export function seriesStatusStyle(status: string): SeriesStatusStyle {
 }
 
 export function seriesStatusLabel(status: string): string {
-  return STYLES.has(status) ? translate(`series.status.${status}`) : status;
+  return SERIES_STATUSES.includes(status as SeriesStatus)
+    ? translate(`series.status.${status as SeriesStatus}`)
+    : status;
 }

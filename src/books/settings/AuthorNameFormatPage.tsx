@@ -19,7 +19,9 @@ export default function AuthorNameFormatPage() {
     <SettingsPage title={title} subtitle={translate("bookSettings.authorNameFormat.desc")}>
       <SegmentSelector
         label={title}
-        options={["nameFirst", "nameLast"].map((name) => translate(`bookSettings.authorNameFormat.${name}`))}
+        options={(["nameFirst", "nameLast"] as const).map((name) =>
+          translate(`bookSettings.authorNameFormat.${name}`),
+        )}
         selectedIndex={isNameFirst ? 0 : 1}
         onSelect={(index) => locate(SettingsBloc).set("isNameFirst", index === 0)}
       />

@@ -3,6 +3,7 @@ import { locate } from "@/platform/locator";
 import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
+import type { TextKeyIn } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import { SwitchTile } from "@/ui/choices/SwitchTile";
 import { TitledSection } from "@/ui/headers/TitledSection";
@@ -26,7 +27,8 @@ const days = [
 /** What becomes of borrowed books that are due. */
 export default function RentalSettingPage() {
   const settings = useSettings();
-  const text = (key: string) => translate(`notificationSettings.booksToReturn.${key}`);
+  const text = (key: TextKeyIn<"notificationSettings.booksToReturn">) =>
+    translate(`notificationSettings.booksToReturn.${key}`);
   return (
     <SettingsPage
       title={translate("bookSettings.rentalSettings.title")}

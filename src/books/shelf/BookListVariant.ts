@@ -1,6 +1,7 @@
 import type { SettingsModel } from "@/model/settings/SettingsModel";
 import type { SettingsValues } from "@/model/settings/settingsFields";
 import type { BooksLayout } from "@/model/settings/settingsOptions";
+import type { TextKey, TextKeyIn } from "@/text/textKeys";
 import type { AddTarget } from "../add/AddTarget";
 import type { BookItemLook } from "../items/BookItemLook";
 import type { SelectionTask } from "../selection/selectionTasks";
@@ -11,24 +12,26 @@ type SettingOf<T> = {
   [K in keyof SettingsValues]: [T, SettingsValues[K]] extends [SettingsValues[K], T] ? K : never;
 }[keyof SettingsValues];
 
+type SwitchText = { [K in TextKey]: K extends `${infer Name}.desc` ? Name : never }[TextKey];
+
 interface DisplaySwitch {
   setting: SettingOf<boolean>;
   /** Texts are found under it with ".title" and ".desc". */
-  text: string;
+  text: SwitchText;
 }
 
 /** What the reader can choose for a list, in the sheet behind its sliders. */
 export interface DisplayOptions {
-  title: string;
+  title: TextKey;
   layout: SettingOf<BooksLayout>;
   switches?: readonly DisplaySwitch[];
 }
 
-/** What differs from one list of the shelf to the next. Texts are given by their keys. */
+/** What differs from one list of the shelf to the next. */
 export interface BookListVariant {
   query: (settings: SettingsModel) => BookQuery;
   /** The orders that it offers, and where the chosen one is kept. */
-  sort?: { keys: readonly string[]; setting: SettingOf<string> };
+  sort?: { keys: readonly TextKeyIn<"books.sort">[]; setting: SettingOf<string> };
   /** Without options it is a grid. */
   options?: DisplayOptions;
   look?: (settings: SettingsModel) => BookItemLook;

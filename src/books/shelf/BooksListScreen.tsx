@@ -1,4 +1,5 @@
 import { type ReactNode, useCallback } from "react";
+import type { TextKey } from "@/text/textKeys";
 import { translate, translateCount } from "@/text/texts";
 import { FilledButton } from "@/ui/buttons/FilledButton";
 import type { ActionItem } from "@/ui/page/ActionButtons";
@@ -18,9 +19,9 @@ interface BooksListScreenProps {
   list: BookListVariant;
   title: ReactNode;
   /** Names the number of books; "books.countN" when not given. */
-  countText?: string;
+  countText?: TextKey;
   /** Says that there are none; "books.countEmpty" when not given. */
-  emptyText?: string;
+  emptyText?: TextKey;
   /** Stands above the order. */
   header?: ReactNode;
   /** Speaks of the books, and stands there only with them. */

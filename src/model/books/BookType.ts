@@ -5,5 +5,5 @@ export type BookType = (typeof BOOK_TYPES)[number];
 
 /** A text that is no type is shown as it is. */
 export function bookTypeLabel(type: string): string {
-  return (BOOK_TYPES as readonly string[]).includes(type) ? translate(`books.type.${type}`) : type;
+  return BOOK_TYPES.includes(type as BookType) ? translate(`books.type.${type as BookType}`) : type;
 }

@@ -12,6 +12,6 @@ export function pageTypesForBookType(bookType: BookType): PageType[] {
 
 /** A text that is no type is shown as it is. */
 export function pageTypeLabel(type: string): string {
-  const isKnown = (PAGE_TYPES as readonly string[]).includes(type);
-  return isKnown ? translate(`page.type.${type.toLowerCase()}`) : type;
+  const isKnown = PAGE_TYPES.includes(type as PageType);
+  return isKnown ? translate(`page.type.${type.toLowerCase() as Lowercase<PageType>}`) : type;
 }

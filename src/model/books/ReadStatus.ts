@@ -1,8 +1,9 @@
+import type { TextKey } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 
 export type ReadStatus = "NOT_STARTED" | "READING" | "PAUSE" | "DONE" | "GIVE_UP";
 
-const LABELS = new Map<string, string>([
+const LABELS = new Map<string, TextKey>([
   ["NOT_STARTED", "books.readStatus.notYet"],
   ["READING", "books.readStatus.ing"],
   ["DONE", "books.readStatus.done"],

@@ -75,7 +75,7 @@ const lightSecondary = { isLightSecondary: true };
 const darkSecondary = { isLightSecondary: false };
 
 /** In the order in which the theme list offers them. */
-const PRESETS: Record<string, Preset> = {
+const PRESETS = {
   light: colorsOf(0xf8f0e5, 0x3b739f, 0x2d587a, 0x4e81a8, 0xf3c11d, darkPrimary),
   dark: colorsOf(0x000000, 0x2d587a, 0x264b67, 0x4e81a8, 0xf3c11d, { dark, ...lightSecondary }),
   blackOnWhite: colorsOf(0xececec, 0x181818, 0x070707, 0x282828, 0xf3c11d, darkPrimary),
@@ -101,16 +101,22 @@ const PRESETS: Record<string, Preset> = {
   darkBlue: colorsOf(0x040405, 0x1f4185, 0x071531, 0x2e54a0, 0x508734, { dark, cardBg: 0x24262b }),
 };
 
-export const themePresetKeys: readonly string[] = Object.keys(PRESETS);
+type ThemePreset = keyof typeof PRESETS;
 
-export function themeNameLabel(key: string): string {
+export const themePresetKeys = Object.keys(PRESETS) as readonly ThemePreset[];
+
+function isPreset(key: string): key is ThemePreset {
+  return Object.hasOwn(PRESETS, key);
+}
+
+export function themeNameLabel(key: ThemePreset): string {
   return translate(`themeSettings.name.${key}`);
 }
 
 /** The built-in theme of a key; "light" for a key that is none. */
 function preset(key: string): ThemeModel {
-  const themeType = Object.hasOwn(PRESETS, key) ? key : "light";
-  const colors = PRESETS[themeType]!;
+  const themeType = isPreset(key) ? key : "light";
+  const colors: Preset = PRESETS[themeType];
   const isLight = !colors.dark;
   return {
     themeType,
@@ -134,7 +140,9 @@ function preset(key: string): ThemeModel {
 
 /** A preset is called by its name in the present language, whatever it was when it was stored. */
 function displayName(theme: ThemeModel): string {
-  return theme.themeType === CUSTOM_THEME ? (theme.themeName ?? "") : themeNameLabel(theme.themeType);
+  const { themeType, themeName } = theme;
+  if (themeType === CUSTOM_THEME) return themeName ?? "";
+  return themeNameLabel(isPreset(themeType) ? themeType : "light");
 }
 
 function requiredColor(map: JsonMap, key: string): ArgbColor {

@@ -6,6 +6,7 @@ import { readingSpeedPerMinute } from "@/model/books/readingSpeed";
 import type { ReadingSpeedFormat } from "@/model/settings/settingsOptions";
 import { formatReadTime } from "@/text/durations";
 import { numberFormatWithFallback } from "@/text/numbers";
+import type { TextKeyIn } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 
 interface ReadingFigure {
@@ -14,8 +15,12 @@ interface ReadingFigure {
   value: string;
 }
 
+type SpeedKey = TextKeyIn<"stat"> extends infer K ? (K extends `${infer Name}.avg` ? Name : never) : never;
+
 /** What a page type's speed is counted in; a book that plays has none. */
-const UNITS: Partial<Record<PageType, { many: string; one: string }>> = {
+const UNITS: Partial<
+  Record<PageType, { many: "pages" | "percent" | "episodes"; one: "Page" | "Percent" | "Episode" }>
+> = {
   PAGE: { many: "pages", one: "Page" },
   PERCENT: { many: "percent", one: "Percent" },
   EPISODE: { many: "episodes", one: "Episode" },
@@ -35,8 +40,9 @@ export function readingSummary(read: ReadRecordModel, format: ReadingSpeedFormat
   const speed = readingSpeedPerMinute(read);
   const unit = UNITS[read.pageType];
   if (speed <= 0 || !unit) return figures;
-  const [per, amount] = format === "pagesPerMinute" ? ["Minute", speed] : ["Hour", speed * 60];
-  const add = (key: string, value: number) =>
+  const [per, amount] =
+    format === "pagesPerMinute" ? (["Minute", speed] as const) : (["Hour", speed * 60] as const);
+  const add = (key: SpeedKey, value: number) =>
     figures.push({
       icon: faGaugeHigh,
       label: translate(`stat.${key}.avg`),

@@ -5,6 +5,7 @@ import { formatProgressWithTotal } from "@/model/books/readingProgress";
 import { useSettings } from "@/state/useSettings";
 import { DurationParts, formatDurationValue } from "@/text/durations";
 import { formatProgressValue } from "@/text/progress";
+import type { TextKey } from "@/text/textKeys";
 import { lookupText, translate } from "@/text/texts";
 import { CardBox } from "@/ui/cards/CardBox";
 import { ValueBox } from "@/ui/choices/ValueBox";
@@ -78,7 +79,7 @@ export default function ReadSessionSavePage({ session }: ScreenArgs<"read_sessio
     if (status) viewModel.setStatus(status);
   }
 
-  const rating = (label: string) => (
+  const rating = (label: TextKey) => (
     <CardBox className={styles.rating} radius={16}>
       <StarRatingSection
         stars={state.star}

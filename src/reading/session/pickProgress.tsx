@@ -7,6 +7,7 @@ import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { DurationParts } from "@/text/durations";
 import { formatNumberCompact } from "@/text/numbers";
+import type { TextKey, TextKeyIn } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import { parseDoubleLenient } from "@/text/typedNumbers";
 import { CardBox } from "@/ui/cards/CardBox";
@@ -132,7 +133,7 @@ const typeProgress: EnterProgress = async ({ place, withDecimals, choosesStatus 
 };
 
 function curProgressErrorText(pageType: PageType): string {
-  const names: Partial<Record<PageType, string>> = {
+  const names: Partial<Record<PageType, TextKeyIn<"page.error">>> = {
     PERCENT: "invalidPercent",
     EPISODE: "invalidCurEpisode",
     TIME: "invalidCurTime",
@@ -140,7 +141,7 @@ function curProgressErrorText(pageType: PageType): string {
   return translate(`page.error.${names[pageType] ?? "invalidCurPage"}`);
 }
 
-const chips: { status: ReadStatus; label: string }[] = [
+const chips: { status: ReadStatus; label: TextKey }[] = [
   { status: "GIVE_UP", label: "books.giveUpReading" },
   { status: "PAUSE", label: "books.readStatus.pause" },
   { status: "DONE", label: "books.readStatus.done" },

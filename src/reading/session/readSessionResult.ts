@@ -7,6 +7,7 @@ import type { SettingsModel } from "@/model/settings/SettingsModel";
 import type { ReadingSpeedFormat } from "@/model/settings/settingsOptions";
 import { formatReadTime } from "@/text/durations";
 import { formatProgressValue } from "@/text/progress";
+import type { TextKeyIn } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import type { AddedSession } from "./addSession";
 
@@ -77,6 +78,10 @@ function titleLine(time: string, page: string): ResultLine | null {
   return { kind: "amount", text, values: [time, page] };
 }
 
-function line(kind: ResultLine["kind"], key: string, value: string): ResultLine | null {
+function line(
+  kind: ResultLine["kind"],
+  key: TextKeyIn<"readSession.result">,
+  value: string,
+): ResultLine | null {
   return value ? { kind, text: translate(`readSession.result.${key}`, [value]), values: [value] } : null;
 }

@@ -2,6 +2,7 @@ import { faCakeCandles } from "@fortawesome/free-solid-svg-icons";
 import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
+import type { TextKey } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import { SwitchTileList } from "@/ui/choices/SwitchTile";
 import { SettingsPage } from "@/ui/settings/SettingsPage";
@@ -15,7 +16,7 @@ declare module "@/ui/navigation/screens" {
 /** What the reader likes to be congratulated on. */
 export default function CongratsSettingPage() {
   const settings = useSettings();
-  const row = (title: string, setting: "bookDoneCongrats") => ({
+  const row = (title: TextKey, setting: "bookDoneCongrats") => ({
     title: translate(title),
     value: settings[setting],
     onIcon: faCakeCandles,

@@ -6,6 +6,7 @@ import { readStatusLabel } from "@/model/books/ReadStatus";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { useSettings } from "@/state/useSettings";
 import { formatProgressValue } from "@/text/progress";
+import type { TextKey } from "@/text/textKeys";
 import { lookupText, translate } from "@/text/texts";
 import { confirmLeaving } from "@/ui/dialogs/confirmLeaving";
 import { showMessageDialog } from "@/ui/dialogs/dialogs";
@@ -50,7 +51,7 @@ export function GiveUpPage(args: ScreenArgs<"book_give_up_input">) {
   return <EndedReadPage {...args} status="GIVE_UP" />;
 }
 
-const texts: Record<ReadingEndStatus, { title: string; comment: string }> = {
+const texts: Record<ReadingEndStatus, { title: TextKey; comment: TextKey }> = {
   DONE: { title: "books.readCompleteTitle", comment: "books.bookComment" },
   GIVE_UP: { title: "books.readGiveUpTitle", comment: "books.readGiveUpComment" },
 };

@@ -1,4 +1,5 @@
 import type { IconDefinition } from "@fortawesome/free-solid-svg-icons";
+import type { TextKey } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import { SettingsTile } from "@/ui/choices/SettingsTile";
 import { pushPage } from "@/ui/navigation/navigator";
@@ -8,8 +9,7 @@ import type { ScreenArgs, ScreenName } from "@/ui/navigation/screens";
 type PlainScreen = { [N in ScreenName]: {} extends ScreenArgs<N> ? N : never }[ScreenName];
 
 interface PageRowProps {
-  /** The key of its text. */
-  title: string;
+  title: TextKey;
   subtitle?: string;
   icon: IconDefinition;
   page: PlainScreen;

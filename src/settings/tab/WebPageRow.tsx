@@ -1,4 +1,5 @@
 import type { IconDefinition } from "@fortawesome/free-solid-svg-icons";
+import type { TextKey } from "@/text/textKeys";
 import { engineOfTexts, translate } from "@/text/texts";
 import { SettingsTile } from "@/ui/choices/SettingsTile";
 import { pushPage } from "@/ui/navigation/navigator";
@@ -15,8 +16,7 @@ declare module "@/ui/navigation/screens" {
 }
 
 interface WebPageRowProps {
-  /** The key of its text. */
-  title: string;
+  title: TextKey;
   icon: IconDefinition;
   page: "web_view_terms-of-use" | "web_view_privacy";
   /** Where there is none, there is no row. */

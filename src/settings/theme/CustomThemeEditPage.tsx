@@ -4,6 +4,7 @@ import { type ArgbColor, contrastColor, cssColor } from "@/model/settings/colors
 import { CustomThemeColorsModel, customThemeToTheme, type ThemeModel } from "@/model/settings/ThemeModel";
 import { locate } from "@/platform/locator";
 import { ThemeBloc } from "@/state/ThemeBloc";
+import type { TextKey } from "@/text/textKeys";
 import { lookupText, translate } from "@/text/texts";
 import { SettingsTile } from "@/ui/choices/SettingsTile";
 import { LabelledTextField } from "@/ui/fields/LabelledTextField";
@@ -30,7 +31,7 @@ interface CustomThemeEditArgs {
 type ColorField = "primary" | "onPrimary" | "secondary" | "onSecondary" | "bg" | "cardBg" | "text";
 
 /** Colours that are seen together stand together. */
-const GROUPS: [field: ColorField, label: string][][] = [
+const GROUPS: [field: ColorField, label: TextKey][][] = [
   [
     ["primary", "themeSettings.color.add.primary"],
     ["onPrimary", "themeSettings.color.add.onPrimary"],

@@ -23,7 +23,8 @@ const FIELDS: Readonly<Record<string, string>> = {
   seriesNumber: "series_number",
 };
 
-const bothWays = (...names: string[]) => names.flatMap((name) => [`${name}DESC`, `${name}ASC`]);
+const bothWays = <N extends string>(...names: N[]) =>
+  names.flatMap((name) => [`${name}DESC`, `${name}ASC`] as const);
 
 /** The sort keys that the menus offer, in their order. */
 export const doneBookSortKeys = bothWays("done", "updated", "created", "title", "star", "author", "page");

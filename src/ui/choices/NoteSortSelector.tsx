@@ -1,7 +1,8 @@
+import type { TextKey } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import { SortSelector } from "./SortSelector";
 
-const NAMES: Record<string, string> = {
+const NAMES: Record<string, TextKey> = {
   CREATED_AT_ASC: "notes.sort.createdAtASC",
   CREATED_AT_DESC: "notes.sort.createdAtDESC",
   PAGE_ASC: "notes.sort.pageASC",

@@ -5,10 +5,11 @@ import {
   faLightbulb,
   type IconDefinition,
 } from "@fortawesome/free-regular-svg-icons";
+import type { TextKey } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 
 interface NoteTypeLook {
-  label: string;
+  label: TextKey;
   color: string;
   icon: IconDefinition;
 }

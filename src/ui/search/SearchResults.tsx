@@ -1,6 +1,7 @@
 import { faMagnifyingGlass } from "@fortawesome/free-solid-svg-icons";
 import type { ReactNode } from "react";
 import type { ListEntry, PagedListLoader, PagedListState } from "@/state/PagedListLoader";
+import type { TextKey } from "@/text/textKeys";
 import { translate, translateCount } from "@/text/texts";
 import { AppDivider } from "../layout/AppDivider";
 import { LoadingSpinner } from "../loading/spinners";
@@ -12,7 +13,7 @@ import styles from "./SearchResults.module.css";
 interface SearchResultsProps<E extends ListEntry> {
   found: PagedListLoader<E>;
   /** Names the number of results. */
-  countText: string;
+  countText: TextKey;
   children: (results: PagedListState<E>) => ReactNode;
 }
 
