@@ -6,6 +6,7 @@ import { isRegistered, locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
 import { provideRestart } from "@/state/restartApp";
 import { SettingsBloc } from "@/state/SettingsBloc";
+import { SettingsRepo } from "@/storage/single/SettingsRepo";
 import { followShownScreens, pushPage, registerScreens, resetNavigation } from "@/ui/navigation/navigator";
 import "@/ui/theme/tokens.css";
 import { AppRoot } from "./AppRoot";
@@ -25,7 +26,7 @@ export function startApp(element: HTMLElement): void {
 
   const tab = new AppTab();
   // Pages store their settings when they close: too late once another tab has the databases.
-  tab.saveBeforeGivingWay(() => isRegistered(SettingsBloc) && locate(SettingsBloc).update());
+  tab.saveBeforeGivingWay(() => isRegistered(SettingsRepo) && locate(SettingsBloc).update());
   let isTakenOver = false;
   let services: Promise<void> = Promise.resolve();
   /** One step after the other: another tab may take over while this one is still starting. */

@@ -2,10 +2,10 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { RentalModel } from "@/model/books/RentalModel";
 import { addDays, startOfDate } from "@/model/calendarDays";
-import { memoryFiles } from "@/platform/memoryFiles";
+import { locate } from "@/platform/locator";
 import { NotificationService } from "@/platform/NotificationService";
-import { memoryStorage } from "@/storage/memoryStorage";
-import { recordUseCases } from "@/storage/recordUseCases";
+import { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
+import { memoryServices } from "@/storage/memoryServices";
 import { BooksToReturnBloc } from "./BooksToReturnBloc";
 import { SettingsBloc } from "./SettingsBloc";
 
@@ -22,13 +22,10 @@ afterEach(() => {
 });
 
 async function follow() {
-  const storage = await memoryStorage();
-  const records = recordUseCases(storage, memoryFiles());
-  const settings = new SettingsBloc(storage.settings);
-  const { refreshReturnDueDates, getBooksToReturn, bookEvents } = records;
-  const bloc = new BooksToReturnBloc(
-    ...([storage.books, refreshReturnDueDates, getBooksToReturn, settings, bookEvents] as const),
-  );
+  const storage = await memoryServices();
+  const settings = locate(SettingsBloc);
+  const bookEvents = locate(BookEventStreamSwitch);
+  const bloc = locate(BooksToReturnBloc);
   const plan = vi.spyOn(NotificationService, "plan");
   bloc.start();
   return {

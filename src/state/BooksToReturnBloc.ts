@@ -2,15 +2,16 @@ import type { BookModel } from "@/model/books/BookModel";
 import { type DueDayGroup, groupByDueDay } from "@/model/books/dueDays";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { listenVisibility } from "@/platform/appVisibility";
+import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
-import type { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
-import type { BookRepo } from "@/storage/books/BookRepo";
-import type { GetBooksToReturnUseCase } from "@/storage/books/GetBooksToReturnUseCase";
-import type { RefreshReturnDueDatesUseCase } from "@/storage/books/RefreshReturnDueDatesUseCase";
+import { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
+import { BookRepo } from "@/storage/books/BookRepo";
+import { GetBooksToReturnUseCase } from "@/storage/books/GetBooksToReturnUseCase";
+import { RefreshReturnDueDatesUseCase } from "@/storage/books/RefreshReturnDueDatesUseCase";
 import { engineOfTexts } from "@/text/texts";
 import { type BookChange, followBooks } from "./followBooks";
 import { planReturnNotices } from "./planReturnNotices";
-import type { SettingsBloc } from "./SettingsBloc";
+import { SettingsBloc } from "./SettingsBloc";
 import { ViewModel } from "./ViewModel";
 
 interface BooksToReturnState {
@@ -33,11 +34,11 @@ export class BooksToReturnBloc extends ViewModel<BooksToReturnState> {
   private isAsked = false;
 
   constructor(
-    private readonly books: BookRepo,
-    private readonly refreshDueDates: RefreshReturnDueDatesUseCase,
-    private readonly getBooksToReturn: GetBooksToReturnUseCase,
-    private readonly settings: SettingsBloc,
-    private readonly bookEvents: BookEventStreamSwitch,
+    private readonly books = locate(BookRepo),
+    private readonly refreshDueDates = locate(RefreshReturnDueDatesUseCase),
+    private readonly getBooksToReturn = locate(GetBooksToReturnUseCase),
+    private readonly settings = locate(SettingsBloc),
+    private readonly bookEvents = locate(BookEventStreamSwitch),
   ) {
     super({ books: [], dueDays: [] });
   }

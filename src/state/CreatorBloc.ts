@@ -1,6 +1,7 @@
-import type { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
-import type { BookRepo } from "@/storage/books/BookRepo";
-import type { NameRepo } from "@/storage/names/NameRepo";
+import { locate } from "@/platform/locator";
+import { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
+import { BookRepo } from "@/storage/books/BookRepo";
+import { AuthorRepo, IllustratorRepo, NarratorRepo, TranslatorRepo } from "@/storage/names/NameRepo";
 import { followBooks } from "./followBooks";
 import { setNamesOfBooks } from "./setNamesOfBooks";
 
@@ -11,10 +12,14 @@ export class CreatorBloc {
   readonly dispose: () => Promise<void>;
 
   constructor(
-    books: BookRepo,
-    lists: Record<(typeof FIELDS)[number], NameRepo>,
-    bookEvents: BookEventStreamSwitch,
+    books = locate(BookRepo),
+    authors = locate(AuthorRepo),
+    translators = locate(TranslatorRepo),
+    illustrators = locate(IllustratorRepo),
+    narrators = locate(NarratorRepo),
+    bookEvents = locate(BookEventStreamSwitch),
   ) {
+    const lists = { authors, translators, illustrators, narrators };
     this.dispose = followBooks(
       books,
       async (changes) => {

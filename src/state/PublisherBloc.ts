@@ -1,5 +1,6 @@
-import type { BookRepo } from "@/storage/books/BookRepo";
-import type { PublisherRepo } from "@/storage/names/NameRepo";
+import { locate } from "@/platform/locator";
+import { BookRepo } from "@/storage/books/BookRepo";
+import { PublisherRepo } from "@/storage/names/NameRepo";
 import { followBooks } from "./followBooks";
 import { setNamesOfBooks } from "./setNamesOfBooks";
 
@@ -7,7 +8,7 @@ import { setNamesOfBooks } from "./setNamesOfBooks";
 export class PublisherBloc {
   readonly dispose: () => Promise<void>;
 
-  constructor(books: BookRepo, publishers: PublisherRepo) {
+  constructor(books = locate(BookRepo), publishers = locate(PublisherRepo)) {
     this.dispose = followBooks(books, (changes) =>
       setNamesOfBooks(publishers, changes, (book) => [book.publisher]),
     );

@@ -5,7 +5,8 @@ import { SettingsModel } from "@/model/settings/SettingsModel";
 import { ThemeModel } from "@/model/settings/ThemeModel";
 import { setDayStartHour } from "@/model/stats/readingDays";
 import { EventStream, type Unsubscribe } from "@/platform/EventStream";
-import type { SettingsRepo } from "@/storage/single/SettingsRepo";
+import { locate } from "@/platform/locator";
+import { SettingsRepo } from "@/storage/single/SettingsRepo";
 import type { SingleRecordChange } from "@/storage/single/SingleRecordRepo";
 
 interface SettingsChange {
@@ -31,7 +32,7 @@ export class SettingsBloc {
   private readonly watchers = new Set<() => void>();
   private readonly stopListening: Unsubscribe;
 
-  constructor(private readonly repo: SettingsRepo) {
+  constructor(private readonly repo = locate(SettingsRepo)) {
     this.stopListening = repo.changes.listen((change) => this.onChange(change));
   }
 

@@ -1,8 +1,9 @@
 import { splitWords } from "@/model/words";
-import type { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
-import type { BookRepo } from "@/storage/books/BookRepo";
-import type { MergeDuplicateTagsUseCase } from "@/storage/names/MergeDuplicateTagsUseCase";
-import type { TagRepo } from "@/storage/names/NameRepo";
+import { locate } from "@/platform/locator";
+import { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
+import { BookRepo } from "@/storage/books/BookRepo";
+import { MergeDuplicateTagsUseCase } from "@/storage/names/MergeDuplicateTagsUseCase";
+import { TagRepo } from "@/storage/names/NameRepo";
 import { followBooks } from "./followBooks";
 import { setNamesOfBooks } from "./setNamesOfBooks";
 
@@ -11,10 +12,10 @@ export class TagBloc {
   readonly dispose: () => Promise<void>;
 
   constructor(
-    books: BookRepo,
-    tags: TagRepo,
-    mergeDuplicateTags: MergeDuplicateTagsUseCase,
-    bookEvents: BookEventStreamSwitch,
+    books = locate(BookRepo),
+    tags = locate(TagRepo),
+    mergeDuplicateTags = locate(MergeDuplicateTagsUseCase),
+    bookEvents = locate(BookEventStreamSwitch),
   ) {
     this.dispose = followBooks(
       books,

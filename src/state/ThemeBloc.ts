@@ -1,13 +1,14 @@
 import { isSameValue } from "@/model/isSameValue";
 import { ThemeModel } from "@/model/settings/ThemeModel";
-import type { SettingsBloc } from "./SettingsBloc";
+import { locate } from "@/platform/locator";
+import { SettingsBloc } from "./SettingsBloc";
 import { ViewModel } from "./ViewModel";
 
 const themeOf = ({ settings }: SettingsBloc) => settings.theme ?? ThemeModel.defaultLight();
 
 /** The colours that the whole app is drawn in. */
 export class ThemeBloc extends ViewModel<{ theme: ThemeModel }> {
-  constructor(private readonly settingsBloc: SettingsBloc) {
+  constructor(private readonly settingsBloc = locate(SettingsBloc)) {
     super({ theme: themeOf(settingsBloc) });
     this.own(settingsBloc.subscribe(() => this.follow()));
   }

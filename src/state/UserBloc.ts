@@ -1,7 +1,8 @@
-import type { AuthService, AuthUser } from "@/cloud/AuthService";
+import { AuthService, type AuthUser } from "@/cloud/AuthService";
 import type { UserModel } from "@/model/sync/UserModel";
 import { EventStream } from "@/platform/EventStream";
-import type { UserRepo } from "@/storage/single/UserRepo";
+import { locate } from "@/platform/locator";
+import { UserRepo } from "@/storage/single/UserRepo";
 
 interface UserState {
   user: UserModel | null;
@@ -16,8 +17,8 @@ export class UserBloc {
   private current: UserModel | null = null;
 
   constructor(
-    private readonly auth: AuthService,
-    private readonly repo: UserRepo,
+    private readonly auth = locate(AuthService),
+    private readonly repo = locate(UserRepo),
   ) {}
 
   get user(): UserModel | null {

@@ -1,23 +1,18 @@
 import { expect, test } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { BookGroupEntry } from "@/model/groups/BookGroupEntry";
+import { locate } from "@/platform/locator";
 import { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
-import { memoryStorage } from "@/storage/memoryStorage";
-import { MergeDuplicateTagsUseCase } from "@/storage/names/MergeDuplicateTagsUseCase";
+import { memoryServices } from "@/storage/memoryServices";
 import type { NameRepo } from "@/storage/names/NameRepo";
 import { CreatorBloc } from "./CreatorBloc";
 import { PublisherBloc } from "./PublisherBloc";
 import { TagBloc } from "./TagBloc";
 
 async function follow() {
-  const storage = await memoryStorage();
-  const { books, tags, authors, translators, illustrators, narrators, publishers } = storage;
-  const bookEvents = new BookEventStreamSwitch();
-  const blocs = [
-    new TagBloc(books, tags, new MergeDuplicateTagsUseCase(tags), bookEvents),
-    new CreatorBloc(books, { authors, translators, illustrators, narrators }, bookEvents),
-    new PublisherBloc(books, publishers),
-  ];
+  const storage = await memoryServices();
+  const blocs = [TagBloc, CreatorBloc, PublisherBloc].map((holder) => locate<{ dispose(): unknown }>(holder));
+  const bookEvents = locate(BookEventStreamSwitch);
   const settled = () => Promise.all(blocs.map((bloc) => bloc.dispose()));
   return { ...storage, bookEvents, settled };
 }

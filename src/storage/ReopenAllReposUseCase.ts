@@ -1,19 +1,16 @@
+import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
-import type { DeltaDatabase, MainDatabase } from "./databases";
-import type {
-  RebuildCreatorsUseCase,
-  RebuildPublishersUseCase,
-  RebuildTagsUseCase,
-} from "./names/rebuildNames";
+import { DeltaDatabase, MainDatabase } from "./databases";
+import { RebuildCreatorsUseCase, RebuildPublishersUseCase, RebuildTagsUseCase } from "./names/rebuildNames";
 
 /** Goes on with the databases that now lie in the place of the former ones, and makes anew what comes from their books. */
 export class ReopenAllReposUseCase {
   constructor(
-    private readonly main: MainDatabase,
-    private readonly delta: DeltaDatabase,
-    private readonly rebuildTags: RebuildTagsUseCase,
-    private readonly rebuildCreators: RebuildCreatorsUseCase,
-    private readonly rebuildPublishers: RebuildPublishersUseCase,
+    private readonly main = locate(MainDatabase),
+    private readonly delta = locate(DeltaDatabase),
+    private readonly rebuildTags = locate(RebuildTagsUseCase),
+    private readonly rebuildCreators = locate(RebuildCreatorsUseCase),
+    private readonly rebuildPublishers = locate(RebuildPublishersUseCase),
   ) {}
 
   async call({ rebuildTags = true, notify = false } = {}): Promise<void> {

@@ -1,12 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { secondsInDay } from "@/model/stats/timerLogDays";
-import { register, resetLocator } from "@/platform/locator";
+import { resetLocator } from "@/platform/locator";
 import { memoryDatabases } from "@/platform/memoryDatabase";
 import { memoryReading } from "@/reading/session/memoryReading";
-import { SettingsBloc } from "@/state/SettingsBloc";
-import { GetBookByKeyUseCase } from "@/storage/books/GetBookByKeyUseCase";
-import { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
-import { recordUseCases } from "@/storage/recordUseCases";
 import { ReadTimerViewModel } from "./ReadTimerViewModel";
 
 const MINUTE = 60_000;
@@ -38,9 +34,6 @@ function show(isVisible: boolean): void {
 /** The app as it starts on a disk, with the timer of its one book open. */
 async function openTimer(databases = memoryDatabases()) {
   const app = await memoryReading(databases);
-  register(ReadTimerRecordRepo, () => app.storage.timerRecord);
-  register(SettingsBloc, () => app.settings);
-  register(GetBookByKeyUseCase, () => recordUseCases(app.storage, app.files).getBookByKey);
   if (!(await app.storage.books.get("b"))) {
     await app.addBook({ totalPage: 300 });
     await app.startReading.call("b");

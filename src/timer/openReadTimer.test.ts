@@ -2,11 +2,8 @@ import type { ReactElement } from "react";
 import { afterEach, expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
-import { register, resetLocator } from "@/platform/locator";
+import { resetLocator } from "@/platform/locator";
 import { memoryReading } from "@/reading/session/memoryReading";
-import { GetBookByKeyUseCase } from "@/storage/books/GetBookByKeyUseCase";
-import { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
-import { recordUseCases } from "@/storage/recordUseCases";
 import { registerScreens, resetNavigation } from "@/ui/navigation/navigator";
 import { routeStack } from "@/ui/navigation/RouteStack";
 import { openReadTimer, restoreReadTimer } from "./openReadTimer";
@@ -19,9 +16,7 @@ afterEach(() => {
 
 test("a timer that was left is opened by every stopwatch, and only once, until its book is gone", async () => {
   registerScreens({ read_timer: async () => ({ default: () => null }) });
-  const { storage, files, addBook, stored } = await memoryReading();
-  register(ReadTimerRecordRepo, () => storage.timerRecord);
-  register(GetBookByKeyUseCase, () => recordUseCases(storage, files).getBookByKey);
+  const { storage, addBook, stored } = await memoryReading();
   const other = new KeyedRecord("other", new BookModel("Persuasion"));
   const shown = async () => {
     await vi.waitFor(() => expect(routeStack.top?.content).toBeDefined());

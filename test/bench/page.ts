@@ -2,16 +2,16 @@ import { BookModel } from "@/model/books/BookModel";
 import type { JsonMap } from "@/model/JsonMap";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { AppTab } from "@/platform/AppTab";
-import { FileStore } from "@/platform/FileStore";
+import { locate, registerAll } from "@/platform/locator";
 import { openPreferences } from "@/platform/preferences";
 import { bookSortOfKey } from "@/storage/books/BookSort";
 import { bookTable } from "@/storage/books/bookTable";
+import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import { noteTable } from "@/storage/notes/noteTable";
 import { openStorage } from "@/storage/openStorage";
 import { greater } from "@/storage/RecordFilter";
 import type { Repo, StoredRecord } from "@/storage/Repo";
 import { toFinder } from "@/storage/RepoQuery";
-import { recordUseCases } from "@/storage/recordUseCases";
 import type { StoreTable } from "@/storage/StoreTable";
 import { uploadingDeltas } from "@/storage/sync/deltaTables";
 import { type SampleShelf, sampleShelf } from "../sample/sampleShelf";
@@ -30,7 +30,8 @@ export interface Figure {
 const { databases } = new AppTab();
 const storage = openStorage(databases.open, await openPreferences(databases));
 const { books, notes } = storage;
-const { updateBook } = recordUseCases(storage, new FileStore());
+registerAll(storage);
+const updateBook = locate(UpdateBookUseCase);
 const byTitle = bookSortOfKey("titleASC");
 
 const bare = new BareEngine();

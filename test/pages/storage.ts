@@ -3,17 +3,28 @@ import { SettingsModel } from "@/model/settings/SettingsModel";
 import { ThemeModel } from "@/model/settings/ThemeModel";
 import { AppTab } from "@/platform/AppTab";
 import { FileStore } from "@/platform/FileStore";
+import { locate, register, registerAll } from "@/platform/locator";
 import { openPreferences } from "@/platform/preferences";
+import { AddBookUseCase } from "@/storage/books/AddBookUseCase";
 import { bookSortOfKey } from "@/storage/books/BookSort";
+import { CountBooksUseCase } from "@/storage/books/CountBooksUseCase";
+import { GetBooksUseCase } from "@/storage/books/GetBooksUseCase";
+import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import { openStorage } from "@/storage/openStorage";
-import { recordUseCases } from "@/storage/recordUseCases";
 import { paintCovers } from "../sample/paintCovers";
 import { sampleShelf } from "../sample/sampleShelf";
 
 const { databases } = new AppTab();
 const files = new FileStore();
 const storage = openStorage(databases.open, await openPreferences(databases));
-const useCases = recordUseCases(storage, files);
+registerAll(storage);
+register(FileStore, () => files);
+const useCases = {
+  addBook: locate(AddBookUseCase),
+  updateBook: locate(UpdateBookUseCase),
+  getBooks: locate(GetBooksUseCase),
+  countBooks: locate(CountBooksUseCase),
+};
 const models = { BookModel, SettingsModel, ThemeModel };
 const parts = { ...models, bookSortOfKey, files, paintCovers, sampleShelf, storage, useCases };
 

@@ -3,9 +3,9 @@ import { shelfQueries } from "@/books/shelf/shelfQueries";
 import { BookModel } from "@/model/books/BookModel";
 import type { ReadStatus } from "@/model/books/ReadStatus";
 import { locate, resetLocator } from "@/platform/locator";
-import { memoryServices } from "@/state/memoryServices";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
+import { memoryServices } from "@/storage/memoryServices";
 import { ReadingBooksListViewModel } from "./ReadingBooksListViewModel";
 import { ShelfCardViewModel } from "./ShelfCardViewModel";
 

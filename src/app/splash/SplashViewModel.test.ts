@@ -4,8 +4,8 @@ import { BookModel } from "@/model/books/BookModel";
 import { temporaryPath } from "@/platform/FileStore";
 import { register, resetLocator } from "@/platform/locator";
 import { AppLock } from "@/settings/lock/AppLock";
-import { memoryServices } from "@/state/memoryServices";
 import { UserBloc } from "@/state/UserBloc";
+import { memoryServices } from "@/storage/memoryServices";
 import { SplashViewModel } from "./SplashViewModel";
 
 beforeEach(() => {

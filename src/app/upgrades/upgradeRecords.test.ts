@@ -5,7 +5,7 @@ import { CollectionModel } from "@/model/groups/CollectionModel";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { documentsPath } from "@/platform/FileStore";
 import { resetLocator } from "@/platform/locator";
-import { memoryServices } from "@/state/memoryServices";
+import { memoryServices } from "@/storage/memoryServices";
 import { upgradeRecords } from "./upgradeRecords";
 
 afterEach(resetLocator);

@@ -1,13 +1,14 @@
 import type { BookModel } from "@/model/books/BookModel";
 import { isSameValue } from "@/model/isSameValue";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { FileStore } from "@/platform/FileStore";
-import type { BookRepo } from "@/storage/books/BookRepo";
+import { FileStore } from "@/platform/FileStore";
+import { locate } from "@/platform/locator";
+import { BookRepo } from "@/storage/books/BookRepo";
 import { changeBookWithNotes } from "@/storage/books/changeBookWithNotes";
 import { removeUnusedCover } from "@/storage/books/removeUnusedCover";
-import type { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
-import type { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
-import type { NoteRepo } from "@/storage/notes/NoteRepo";
+import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
+import { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
+import { NoteRepo } from "@/storage/notes/NoteRepo";
 import { type BookFormState, bookFormOf } from "./BookFormState";
 import { lengthFields } from "./BookLengthForm";
 import { describingFields, seriesFields } from "./bookFields";
@@ -17,11 +18,11 @@ import { withStoredCover } from "./storeCover";
 /** Stores what the reader changed in the form of a book. What was changed elsewhere since it was opened stays. */
 export class SaveEditedBookUseCase {
   constructor(
-    private readonly updateBook: UpdateBookUseCase,
-    private readonly series: FindSeriesByNameUseCase,
-    private readonly books: BookRepo,
-    private readonly notes: NoteRepo,
-    private readonly files: FileStore,
+    private readonly updateBook = locate(UpdateBookUseCase),
+    private readonly series = locate(FindSeriesByNameUseCase),
+    private readonly books = locate(BookRepo),
+    private readonly notes = locate(NoteRepo),
+    private readonly files = locate(FileStore),
   ) {}
 
   /** Takes the book as it was when the form was opened. Null when it is gone. */

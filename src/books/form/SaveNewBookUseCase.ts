@@ -1,10 +1,11 @@
 import { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { FileStore } from "@/platform/FileStore";
-import type { ChangeReadingsUseCase } from "@/reading/steps/ChangeReadingsUseCase";
-import type { AddBookUseCase } from "@/storage/books/AddBookUseCase";
-import type { BookRepo } from "@/storage/books/BookRepo";
-import type { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
+import { FileStore } from "@/platform/FileStore";
+import { locate } from "@/platform/locator";
+import { ChangeReadingsUseCase } from "@/reading/steps/ChangeReadingsUseCase";
+import { AddBookUseCase } from "@/storage/books/AddBookUseCase";
+import { BookRepo } from "@/storage/books/BookRepo";
+import { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
 import type { BookFormState } from "./BookFormState";
 import { lengthFields } from "./BookLengthForm";
 import { describingFields, seriesFields } from "./bookFields";
@@ -14,11 +15,11 @@ import { withStoredCover } from "./storeCover";
 /** Puts a new book on the shelf, with its first reading. */
 export class SaveNewBookUseCase {
   constructor(
-    private readonly addBook: AddBookUseCase,
-    private readonly series: FindSeriesByNameUseCase,
-    private readonly changeReadings: ChangeReadingsUseCase,
-    private readonly books: BookRepo,
-    private readonly files: FileStore,
+    private readonly addBook = locate(AddBookUseCase),
+    private readonly series = locate(FindSeriesByNameUseCase),
+    private readonly changeReadings = locate(ChangeReadingsUseCase),
+    private readonly books = locate(BookRepo),
+    private readonly files = locate(FileStore),
   ) {}
 
   /** `begun` is the book as the form was opened with it; it is left as it is. */

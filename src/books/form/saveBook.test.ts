@@ -6,11 +6,14 @@ import type { ReadStatus } from "@/model/books/ReadStatus";
 import type { FieldsOf } from "@/model/mapFields";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { documentsPath } from "@/platform/FileStore";
+import { locate } from "@/platform/locator";
 import { memoryReading } from "@/reading/session/memoryReading";
-import { recordUseCases } from "@/storage/recordUseCases";
+import { FindBookWithSeriesNumberUseCase } from "@/storage/books/FindBookWithSeriesNumberUseCase";
+import { GetBookByKeyUseCase } from "@/storage/books/GetBookByKeyUseCase";
 import { type BookFormState, bookFormOf } from "./BookFormState";
-import { bookFormUseCases } from "./bookFormUseCases";
 import { readStatusForm } from "./ReadStatusFormState";
+import { SaveEditedBookUseCase } from "./SaveEditedBookUseCase";
+import { SaveNewBookUseCase } from "./SaveNewBookUseCase";
 
 const pickedCover = (name: string) => ({
   image: `verolind_data/images/books/${name}.jpg`,
@@ -19,10 +22,11 @@ const pickedCover = (name: string) => ({
 
 async function openForms() {
   const app = await memoryReading();
-  const { storage, files, changeReadings } = app;
-  const records = recordUseCases(storage, files);
-  const { saveNewBook, saveEditedBook } = bookFormUseCases(storage, records, changeReadings, files);
-  const read = async (key: string) => (await records.getBookByKey.call(key))!;
+  const { storage } = app;
+  const saveNewBook = locate(SaveNewBookUseCase);
+  const saveEditedBook = locate(SaveEditedBookUseCase);
+  const getBook = locate(GetBookByKeyUseCase);
+  const read = async (key: string) => (await getBook.call(key))!;
   return {
     ...app,
     read,
@@ -225,7 +229,7 @@ test("a book leaves its series, and takes a number that another book has only kn
   const forms = await openForms();
   const series = { isSeries: true, seriesName: " Austen ", seriesNumber: 2 };
   const { seriesKey } = await forms.add({ title: "Emma", ...series });
-  const find = recordUseCases(forms.storage, forms.files).findBookWithSeriesNumber;
+  const find = locate(FindBookWithSeriesNumberUseCase);
   const [emma] = await forms.storage.books.find();
   expect((await find.call(seriesKey, 2, null))!.value.title).toBe("Emma");
   expect(await find.call(seriesKey, 2, emma!.key)).toBeUndefined();

@@ -2,15 +2,20 @@ import { afterEach, expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { CollectionModel } from "@/model/groups/CollectionModel";
 import { locate, resetLocator } from "@/platform/locator";
-import { memoryServices } from "@/state/memoryServices";
 import { SettingsBloc } from "@/state/SettingsBloc";
+import { AddBookUseCase } from "@/storage/books/AddBookUseCase";
+import { DeleteCollectionUseCase, UpdateCollectionUseCase } from "@/storage/groups/collectionUseCases";
+import { memoryServices } from "@/storage/memoryServices";
 import { collectionKind } from "../collections/collectionKind";
 import { GroupList } from "./GroupList";
 
 afterEach(() => resetLocator());
 
 test("a list of collections follows them, their books and the chosen order", async () => {
-  const { collections, deleteCollection, updateCollection, addBook } = await memoryServices();
+  const { collections } = await memoryServices();
+  const deleteCollection = locate(DeleteCollectionUseCase);
+  const updateCollection = locate(UpdateCollectionUseCase);
+  const addBook = locate(AddBookUseCase);
   const [old, , young] = await Promise.all(
     ["Old", "Middle", "Young"].map((name, index) =>
       collections.add(

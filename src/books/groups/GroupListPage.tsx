@@ -64,7 +64,7 @@ export function GroupListPage<G extends GroupModel>({ kind, detail }: GroupListP
             title={translate("selectSortMethod")}
             options={groupSortKeys.map((key) => text(`sort.${key}`))}
             selectedIndex={Math.max(
-              groupSortKeys.findIndex((key) => key === settings[kind.sortSetting]),
+              groupSortKeys.indexOf(settings[kind.sortSetting] as (typeof groupSortKeys)[number]),
               0,
             )}
             onSelect={(index) => storeSetting(kind.sortSetting, groupSortKeys[index] ?? "createdDesc")}

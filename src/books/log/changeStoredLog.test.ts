@@ -2,8 +2,8 @@ import { afterEach, expect, test } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { PurchaseModel } from "@/model/books/PurchaseModel";
 import { locate, resetLocator } from "@/platform/locator";
-import { memoryServices } from "@/state/memoryServices";
 import { SettingsBloc } from "@/state/SettingsBloc";
+import { memoryServices } from "@/storage/memoryServices";
 import { routeStack } from "@/ui/navigation/RouteStack";
 import { changeStoredLog } from "./changeStoredLog";
 

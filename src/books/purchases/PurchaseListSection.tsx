@@ -23,7 +23,7 @@ export function PurchaseListSection({ entries, onChange, isCompact }: LogProps<P
         <SortSelector
           title={translate("selectSortMethod")}
           options={purchaseSortKeys.map((key) => text(`sort.${key}`))}
-          selectedIndex={purchaseSortKeys.findIndex((key) => key === sortKey)}
+          selectedIndex={purchaseSortKeys.indexOf(sortKey as (typeof purchaseSortKeys)[number])}
           onSelect={(index) => storeSetting("bookPurchaseLogSortType", purchaseSortKeys[index]!)}
         />
       )}

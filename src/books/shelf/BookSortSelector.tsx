@@ -16,10 +16,7 @@ export function BookSortSelector({ sort: { keys, setting }, className }: BookSor
     <SortSelector
       title={translate("selectSortMethod")}
       options={keys.map((key) => translate(`books.sort.${key}`))}
-      selectedIndex={Math.max(
-        keys.findIndex((key) => key === selected),
-        0,
-      )}
+      selectedIndex={Math.max(keys.indexOf(selected as (typeof keys)[number]), 0)}
       onSelect={(index) => storeSetting(setting, keys[index]!)}
       className={className}
     />

@@ -1,8 +1,9 @@
 import type { BookModel } from "@/model/books/BookModel";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { isEnded } from "@/model/books/ReadStatus";
-import type { BookRepo } from "@/storage/books/BookRepo";
-import type { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
+import { locate } from "@/platform/locator";
+import { BookRepo } from "@/storage/books/BookRepo";
+import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import { UNCHANGED } from "@/storage/SyncingRepo";
 import { deleteTimelineEvent, moveTimelineEvent } from "./timelineEdits";
 import type { TimelineEntry } from "./timelineEntries";
@@ -10,8 +11,8 @@ import type { TimelineEntry } from "./timelineEntries";
 /** Corrects what happened in a reading. An entry that is gone by now, with its reading or without it, is left alone. */
 export class EditTimelineUseCase {
   constructor(
-    private readonly updateBook: UpdateBookUseCase,
-    private readonly books: BookRepo,
+    private readonly updateBook = locate(UpdateBookUseCase),
+    private readonly books = locate(BookRepo),
   ) {}
 
   delete(entry: TimelineEntry): Promise<boolean> {

@@ -1,11 +1,12 @@
 import type { BookModel } from "@/model/books/BookModel";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
-import type { AppEventBus } from "@/state/eventBuses";
-import type { SettingsBloc } from "@/state/SettingsBloc";
-import type { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
-import type { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
+import { locate } from "@/platform/locator";
+import { AppEventBus } from "@/state/eventBuses";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
+import { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
 import { UNCHANGED } from "@/storage/SyncingRepo";
-import type { ChangeReadingsUseCase } from "../steps/ChangeReadingsUseCase";
+import { ChangeReadingsUseCase } from "../steps/ChangeReadingsUseCase";
 import { type AddedSession, addSession, editSession } from "./addSession";
 import type { ReadSessionState } from "./ReadSessionState";
 import { readSessionResult } from "./readSessionResult";
@@ -13,11 +14,11 @@ import { readSessionResult } from "./readSessionResult";
 /** Adds a session to its reading, or changes an entry of the history. */
 export class SaveReadSessionUseCase {
   constructor(
-    private readonly changeReadings: ChangeReadingsUseCase,
-    private readonly updateBook: UpdateBookUseCase,
-    private readonly timerRecord: ReadTimerRecordRepo,
-    private readonly appEvents: AppEventBus,
-    private readonly settings: SettingsBloc,
+    private readonly changeReadings = locate(ChangeReadingsUseCase),
+    private readonly updateBook = locate(UpdateBookUseCase),
+    private readonly timerRecord = locate(ReadTimerRecordRepo),
+    private readonly appEvents = locate(AppEventBus),
+    private readonly settings = locate(SettingsBloc),
   ) {}
 
   /** Answers false when there is no reading that the session could belong to: nothing is lost, its timer stays. */

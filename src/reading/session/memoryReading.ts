@@ -1,41 +1,39 @@
 import { BookModel } from "@/model/books/BookModel";
 import type { FieldsOf } from "@/model/mapFields";
-import { memoryDatabases } from "@/platform/memoryDatabase";
-import { memoryFiles } from "@/platform/memoryFiles";
+import { locate } from "@/platform/locator";
 import { AppEventBus, ReadSessionEventBus } from "@/state/eventBuses";
 import { SettingsBloc } from "@/state/SettingsBloc";
-import { memoryStorage } from "@/storage/memoryStorage";
-import { recordUseCases } from "@/storage/recordUseCases";
-import { readingUseCases } from "../steps/readingUseCases";
+import { memoryServices } from "@/storage/memoryServices";
+import { EditTimelineUseCase } from "../history/EditTimelineUseCase";
+import { ChangeReadingsUseCase } from "../steps/ChangeReadingsUseCase";
+import { DeleteReadingUseCase } from "../steps/DeleteReadingUseCase";
+import { EndReadingUseCase } from "../steps/EndReadingUseCase";
+import { PauseReadingUseCase, ResumeReadingUseCase } from "../steps/pauseUseCases";
+import { StartReadingUseCase } from "../steps/StartReadingUseCase";
 import { ReadSessionState } from "./ReadSessionState";
 import { SaveReadSessionUseCase } from "./SaveReadSessionUseCase";
 
 /** Everything that a reading needs but the screen, on the real engine in memory. For tests. */
-export async function memoryReading(databases = memoryDatabases()) {
-  const storage = await memoryStorage(databases);
-  const files = memoryFiles();
-  const records = recordUseCases(storage, files);
-  const sessionEvents = new ReadSessionEventBus();
-  const appEvents = new AppEventBus();
-  const steps = readingUseCases(storage, records, files, sessionEvents, appEvents);
-  const settings = new SettingsBloc(storage.settings);
-  const saveSession = new SaveReadSessionUseCase(
-    steps.changeReadings,
-    records.updateBook,
-    storage.timerRecord,
-    appEvents,
-    settings,
-  );
+export async function memoryReading(...disk: Parameters<typeof memoryServices>) {
+  const { files, ...storage } = await memoryServices(...disk);
+  const settings = locate(SettingsBloc);
+  const saveSession = locate(SaveReadSessionUseCase);
 
   const events: string[] = [];
   storage.books.readEndEvents.listen(({ type }) => events.push(type));
-  sessionEvents.listen(() => events.push("session"));
-  appEvents.listen(({ type }) => events.push(type));
+  locate(ReadSessionEventBus).listen(() => events.push("session"));
+  locate(AppEventBus).listen(({ type }) => events.push(type));
 
   const stored = async () => (await storage.books.get("b"))!;
   return {
     ...{ storage, files, settings, events, stored, saveSession },
-    ...steps,
+    changeReadings: locate(ChangeReadingsUseCase),
+    startReading: locate(StartReadingUseCase),
+    pauseReading: locate(PauseReadingUseCase),
+    resumeReading: locate(ResumeReadingUseCase),
+    endReading: locate(EndReadingUseCase),
+    deleteReading: locate(DeleteReadingUseCase),
+    editTimeline: locate(EditTimelineUseCase),
 
     addBook(fields: FieldsOf<BookModel> = {}) {
       return storage.books.add(new BookModel("Emma", fields), { key: "b" });

@@ -2,12 +2,13 @@ import type { BookModel } from "@/model/books/BookModel";
 import type { TempBookModel } from "@/model/books/TempBookModel";
 import { isSameValue } from "@/model/isSameValue";
 import { KeyedRecord } from "@/model/KeyedRecord";
+import { locate } from "@/platform/locator";
 import { withTimeout } from "@/platform/withTimeout";
-import type { AppEventBus, ReadSessionEventBus } from "@/state/eventBuses";
-import type { BookRepo } from "@/storage/books/BookRepo";
-import type { TempBookRepo } from "@/storage/books/TempBookRepo";
-import type { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
-import type { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
+import { AppEventBus, ReadSessionEventBus } from "@/state/eventBuses";
+import { BookRepo } from "@/storage/books/BookRepo";
+import { TempBookRepo } from "@/storage/books/TempBookRepo";
+import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
+import { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
 import { UNCHANGED } from "@/storage/SyncingRepo";
 
 declare module "@/state/eventBuses" {
@@ -32,12 +33,12 @@ export interface ReadingChange {
  */
 export class ChangeReadingsUseCase {
   constructor(
-    private readonly books: BookRepo,
-    private readonly updateBook: UpdateBookUseCase,
-    private readonly tempBook: TempBookRepo,
-    private readonly timerRecord: ReadTimerRecordRepo,
-    private readonly sessionEvents: ReadSessionEventBus,
-    private readonly appEvents: AppEventBus,
+    private readonly books = locate(BookRepo),
+    private readonly updateBook = locate(UpdateBookUseCase),
+    private readonly tempBook = locate(TempBookRepo),
+    private readonly timerRecord = locate(ReadTimerRecordRepo),
+    private readonly sessionEvents = locate(ReadSessionEventBus),
+    private readonly appEvents = locate(AppEventBus),
   ) {}
 
   /** Null when the book is gone or there was nothing to change. Whoever calls it announces the change. */

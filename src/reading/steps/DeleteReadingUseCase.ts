@@ -1,18 +1,19 @@
 import type { BookModel } from "@/model/books/BookModel";
-import type { FileStore } from "@/platform/FileStore";
+import { FileStore } from "@/platform/FileStore";
+import { locate } from "@/platform/locator";
 import { changeBookWithNotes } from "@/storage/books/changeBookWithNotes";
-import type { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
-import type { NoteRepo } from "@/storage/notes/NoteRepo";
+import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
+import { NoteRepo } from "@/storage/notes/NoteRepo";
 import { removeLocalImage } from "@/storage/removeLocalImage";
-import type { DeltaRepo } from "@/storage/sync/DeltaRepo";
+import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 
 /** Deletes a reading with its notes. Later readings move up, and their notes with them. */
 export class DeleteReadingUseCase {
   constructor(
-    private readonly updateBook: UpdateBookUseCase,
-    private readonly notes: NoteRepo,
-    private readonly deltas: DeltaRepo,
-    private readonly files: FileStore,
+    private readonly updateBook = locate(UpdateBookUseCase),
+    private readonly notes = locate(NoteRepo),
+    private readonly deltas = locate(DeltaRepo),
+    private readonly files = locate(FileStore),
   ) {}
 
   async call(bookKey: string, nth: number): Promise<void> {

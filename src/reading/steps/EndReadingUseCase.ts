@@ -1,6 +1,7 @@
 import type { ReadEnding } from "@/model/books/ReadRecordModel";
+import { locate } from "@/platform/locator";
 import { UNCHANGED } from "@/storage/SyncingRepo";
-import type { ChangeReadingsUseCase } from "./ChangeReadingsUseCase";
+import { ChangeReadingsUseCase } from "./ChangeReadingsUseCase";
 
 interface ReadingEnd extends ReadEnding {
   /** The number of the reading. */
@@ -12,7 +13,7 @@ interface ReadingEnd extends ReadEnding {
 
 /** Finishes a reading or gives it up, and changes what the reader said of it then. */
 export class EndReadingUseCase {
-  constructor(private readonly changeReadings: ChangeReadingsUseCase) {}
+  constructor(private readonly changeReadings = locate(ChangeReadingsUseCase)) {}
 
   /** Answers false when the reading is gone, or was opened again before an earlier end was edited. */
   async call(bookKey: string, { nth, status, isNew, ...ending }: ReadingEnd): Promise<boolean> {

@@ -1,8 +1,9 @@
 import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
+import { locate } from "@/platform/locator";
 import { changeBookWithNotes } from "@/storage/books/changeBookWithNotes";
-import type { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
-import type { NoteRepo } from "@/storage/notes/NoteRepo";
+import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
+import { NoteRepo } from "@/storage/notes/NoteRepo";
 
 type ReadingForm = Pick<BookModel, "bookType" | "pageType" | "totalPage" | "realTotalPage">;
 
@@ -14,8 +15,8 @@ interface ReadingStart extends Partial<ReadingForm> {
 /** Begins a reading, the first or another one. The book takes on the form in which it is read now. */
 export class StartReadingUseCase {
   constructor(
-    private readonly updateBook: UpdateBookUseCase,
-    private readonly notes: NoteRepo,
+    private readonly updateBook = locate(UpdateBookUseCase),
+    private readonly notes = locate(NoteRepo),
   ) {}
 
   /** Null when the book is gone. */

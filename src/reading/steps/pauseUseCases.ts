@@ -1,13 +1,14 @@
 import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
+import { locate } from "@/platform/locator";
+import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import { UNCHANGED } from "@/storage/SyncingRepo";
 
 type StoredBook = KeyedRecord<string, BookModel> | null;
 
 /** Pauses the reading that is under way. */
 export class PauseReadingUseCase {
-  constructor(private readonly updateBook: UpdateBookUseCase) {}
+  constructor(private readonly updateBook = locate(UpdateBookUseCase)) {}
 
   call(bookKey: string, time = new Date()): Promise<StoredBook> {
     return this.updateBook.change(bookKey, (book) => {
@@ -20,7 +21,7 @@ export class PauseReadingUseCase {
 
 /** Goes on with the reading that is paused. */
 export class ResumeReadingUseCase {
-  constructor(private readonly updateBook: UpdateBookUseCase) {}
+  constructor(private readonly updateBook = locate(UpdateBookUseCase)) {}
 
   call(bookKey: string, time = new Date()): Promise<StoredBook> {
     return this.updateBook.change(bookKey, (book) => {

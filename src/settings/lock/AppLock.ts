@@ -1,10 +1,11 @@
 import { isAppVisible, listenVisibility } from "@/platform/appVisibility";
 import type { Unsubscribe } from "@/platform/EventStream";
+import { locate } from "@/platform/locator";
 import { CheckLock } from "@/state/CheckLock";
 import { openPage } from "@/ui/navigation/navigator";
 import type { RouteHandle } from "@/ui/navigation/RouteStack";
 import "./AppLock.css";
-import type { LockKeys } from "./LockKeys";
+import { LockKeys } from "./LockKeys";
 
 /** Keeps what the reader wrote from other eyes. */
 export class AppLock {
@@ -14,7 +15,7 @@ export class AppLock {
   private stopFollowing: Unsubscribe | undefined;
   private isDisposed = false;
 
-  constructor(private readonly keys: LockKeys) {}
+  constructor(private readonly keys = locate(LockKeys)) {}
 
   /**
    * Shows the lock page when a code is set, and answers whether it did, once the reader has passed it. The start waits

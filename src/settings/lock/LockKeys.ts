@@ -1,7 +1,8 @@
 import { authenticateBiometric, canUseBiometric, enrollBiometric } from "@/platform/biometrics";
+import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
 import { CheckLock } from "@/state/CheckLock";
-import type { PreferencesRepo } from "@/storage/PreferencesRepo";
+import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { translate } from "@/text/texts";
 import { digestLockCode, isLockCode } from "./lockDigest";
 
@@ -11,7 +12,7 @@ const BIOMETRIC_KEY = "biometric_key";
 
 /** What opens the app's lock: a code of four digits and, if the reader likes, his finger or face. */
 export class LockKeys {
-  constructor(private readonly preferences: PreferencesRepo) {}
+  constructor(private readonly preferences = locate(PreferencesRepo)) {}
 
   async hasCode(): Promise<boolean> {
     return Boolean(await this.preferences.getString(CODE));

@@ -1,12 +1,13 @@
 import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { BookRepo } from "./BookRepo";
-import type { TouchBookGroupsUseCase } from "./TouchBookGroupsUseCase";
+import { locate } from "@/platform/locator";
+import { BookRepo } from "./BookRepo";
+import { TouchBookGroupsUseCase } from "./TouchBookGroupsUseCase";
 
 export class AddBookUseCase {
   constructor(
-    private readonly books: BookRepo,
-    private readonly touchBookGroups: TouchBookGroupsUseCase,
+    private readonly books = locate(BookRepo),
+    private readonly touchBookGroups = locate(TouchBookGroupsUseCase),
   ) {}
 
   async call(

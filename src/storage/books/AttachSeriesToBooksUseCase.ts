@@ -1,11 +1,12 @@
 import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { SeriesRepo } from "../groups/SeriesRepo";
+import { locate } from "@/platform/locator";
+import { SeriesRepo } from "../groups/SeriesRepo";
 import { inList } from "../RecordFilter";
 
 /** Gives books the series that they belong to, for lists that show it. */
 export class AttachSeriesToBooksUseCase {
-  constructor(private readonly series: SeriesRepo) {}
+  constructor(private readonly series = locate(SeriesRepo)) {}
 
   async call(books: KeyedRecord<string, BookModel>[]): Promise<KeyedRecord<string, BookModel>[]> {
     const linked = books.filter(({ value }) => value.hasSeriesLink());

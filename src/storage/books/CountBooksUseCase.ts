@@ -1,9 +1,10 @@
+import { locate } from "@/platform/locator";
 import { combineFiltersAnd } from "../RecordFilter";
-import type { BookRepo } from "./BookRepo";
+import { BookRepo } from "./BookRepo";
 import { type BookFilterOptions, buildBookFilters } from "./bookFilters";
 
 export class CountBooksUseCase {
-  constructor(private readonly books: BookRepo) {}
+  constructor(private readonly books = locate(BookRepo)) {}
 
   call(options: BookFilterOptions = {}): Promise<number> {
     return this.books.count(combineFiltersAnd(buildBookFilters(options)));

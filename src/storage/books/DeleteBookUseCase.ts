@@ -1,22 +1,23 @@
 import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { FileStore } from "@/platform/FileStore";
-import type { NoteRepo } from "../notes/NoteRepo";
+import { FileStore } from "@/platform/FileStore";
+import { locate } from "@/platform/locator";
+import { NoteRepo } from "../notes/NoteRepo";
 import { inList } from "../RecordFilter";
 import { removeLocalImage } from "../removeLocalImage";
-import type { BookRepo } from "./BookRepo";
+import { BookRepo } from "./BookRepo";
 import { removeUnusedCover } from "./removeUnusedCover";
-import type { TouchBookGroupsUseCase } from "./TouchBookGroupsUseCase";
+import { TouchBookGroupsUseCase } from "./TouchBookGroupsUseCase";
 
 type BookRecord = KeyedRecord<string, BookModel>;
 
 /** Deletes books with their notes, and with their covers unless another book shows the same one. */
 export class DeleteBookUseCase {
   constructor(
-    private readonly books: BookRepo,
-    private readonly notes: NoteRepo,
-    private readonly touchBookGroups: TouchBookGroupsUseCase,
-    private readonly files: FileStore,
+    private readonly books = locate(BookRepo),
+    private readonly notes = locate(NoteRepo),
+    private readonly touchBookGroups = locate(TouchBookGroupsUseCase),
+    private readonly files = locate(FileStore),
   ) {}
 
   /** All of them, or none. */

@@ -1,14 +1,15 @@
+import { locate } from "@/platform/locator";
 import { inList } from "../RecordFilter";
-import type { BookRepo } from "./BookRepo";
-import type { DeleteBookUseCase } from "./DeleteBookUseCase";
+import { BookRepo } from "./BookRepo";
+import { DeleteBookUseCase } from "./DeleteBookUseCase";
 
 const AT_ONCE = 50;
 
 /** Deletes as many books as the reader likes, some at a time. After a failure the rest is still there. */
 export class DeleteBooksUseCase {
   constructor(
-    private readonly books: BookRepo,
-    private readonly deleteBook: DeleteBookUseCase,
+    private readonly books = locate(BookRepo),
+    private readonly deleteBook = locate(DeleteBookUseCase),
   ) {}
 
   /** `onGone` hears how many of them are gone by now. */

@@ -1,11 +1,12 @@
 import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
+import { locate } from "@/platform/locator";
 import { combineFiltersAnd, equals, notEquals } from "../RecordFilter";
-import type { BookRepo } from "./BookRepo";
+import { BookRepo } from "./BookRepo";
 
 /** Finds the book that has a number in a series already. */
 export class FindBookWithSeriesNumberUseCase {
-  constructor(private readonly books: BookRepo) {}
+  constructor(private readonly books = locate(BookRepo)) {}
 
   /** Leaves the book aside that is to get the number. */
   async call(

@@ -1,12 +1,13 @@
 import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { AttachSeriesToBooksUseCase } from "./AttachSeriesToBooksUseCase";
-import type { BookRepo } from "./BookRepo";
+import { locate } from "@/platform/locator";
+import { AttachSeriesToBooksUseCase } from "./AttachSeriesToBooksUseCase";
+import { BookRepo } from "./BookRepo";
 
 export class GetBookByKeyUseCase {
   constructor(
-    private readonly books: BookRepo,
-    private readonly attachSeries: AttachSeriesToBooksUseCase,
+    private readonly books = locate(BookRepo),
+    private readonly attachSeries = locate(AttachSeriesToBooksUseCase),
   ) {}
 
   async call(key: string): Promise<KeyedRecord<string, BookModel> | null> {

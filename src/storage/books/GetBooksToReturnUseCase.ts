@@ -1,11 +1,12 @@
 import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
+import { locate } from "@/platform/locator";
 import { greater } from "../RecordFilter";
-import type { BookRepo } from "./BookRepo";
+import { BookRepo } from "./BookRepo";
 
 /** The borrowed books that are still here. */
 export class GetBooksToReturnUseCase {
-  constructor(private readonly books: BookRepo) {}
+  constructor(private readonly books = locate(BookRepo)) {}
 
   async call(): Promise<KeyedRecord<string, BookModel>[]> {
     const books = await this.books.find({ filter: greater("nearest_return_due_date", 0) });

@@ -1,7 +1,8 @@
 import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { AttachSeriesToBooksUseCase } from "./AttachSeriesToBooksUseCase";
-import type { BookRepo } from "./BookRepo";
+import { locate } from "@/platform/locator";
+import { AttachSeriesToBooksUseCase } from "./AttachSeriesToBooksUseCase";
+import { BookRepo } from "./BookRepo";
 import type { BookSort } from "./BookSort";
 import { type BookFilterOptions, buildBookFilters } from "./bookFilters";
 
@@ -15,8 +16,8 @@ interface BookListOptions extends BookFilterOptions {
 /** One page of a shelf or of a search in the reader's own books. */
 export class GetBooksUseCase {
   constructor(
-    private readonly books: BookRepo,
-    private readonly attachSeries: AttachSeriesToBooksUseCase,
+    private readonly books = locate(BookRepo),
+    private readonly attachSeries = locate(AttachSeriesToBooksUseCase),
   ) {}
 
   async call({ sort, after, limit, ...options }: BookListOptions): Promise<KeyedRecord<string, BookModel>[]> {

@@ -1,13 +1,14 @@
 import type { BookModel } from "@/model/books/BookModel";
+import { locate } from "@/platform/locator";
 import { greater } from "../RecordFilter";
-import type { BookRepo } from "./BookRepo";
-import type { UpdateBookUseCase } from "./UpdateBookUseCase";
+import { BookRepo } from "./BookRepo";
+import { UpdateBookUseCase } from "./UpdateBookUseCase";
 
 /** Looks at the rentals whose due day has passed since the last time. */
 export class RefreshReturnDueDatesUseCase {
   constructor(
-    private readonly books: BookRepo,
-    private readonly updateBook: UpdateBookUseCase,
+    private readonly books = locate(BookRepo),
+    private readonly updateBook = locate(UpdateBookUseCase),
   ) {}
 
   async call(autoReturn: boolean): Promise<void> {

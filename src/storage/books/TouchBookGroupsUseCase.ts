@@ -1,13 +1,14 @@
 import type { BookModel } from "@/model/books/BookModel";
-import type { CollectionRepo } from "../groups/CollectionRepo";
-import type { SeriesRepo } from "../groups/SeriesRepo";
+import { locate } from "@/platform/locator";
+import { CollectionRepo } from "../groups/CollectionRepo";
+import { SeriesRepo } from "../groups/SeriesRepo";
 import { inList } from "../RecordFilter";
 
 /** Lets the collections and series of books sort as recently changed. No one else is told. */
 export class TouchBookGroupsUseCase {
   constructor(
-    private readonly collections: CollectionRepo,
-    private readonly series: SeriesRepo,
+    private readonly collections = locate(CollectionRepo),
+    private readonly series = locate(SeriesRepo),
   ) {}
 
   async call(...books: BookModel[]): Promise<void> {

@@ -1,8 +1,9 @@
 import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
+import { locate } from "@/platform/locator";
 import type { Edit, SaveOptions } from "../SyncingRepo";
-import type { BookRepo } from "./BookRepo";
-import type { TouchBookGroupsUseCase } from "./TouchBookGroupsUseCase";
+import { BookRepo } from "./BookRepo";
+import { TouchBookGroupsUseCase } from "./TouchBookGroupsUseCase";
 
 interface UpdateBookOptions extends SaveOptions {
   touchGroups?: boolean;
@@ -10,8 +11,8 @@ interface UpdateBookOptions extends SaveOptions {
 
 export class UpdateBookUseCase {
   constructor(
-    private readonly books: BookRepo,
-    private readonly touchBookGroups: TouchBookGroupsUseCase,
+    private readonly books = locate(BookRepo),
+    private readonly touchBookGroups = locate(TouchBookGroupsUseCase),
   ) {}
 
   /** Stores a whole book: in the place of the stored one, or as a new one. */

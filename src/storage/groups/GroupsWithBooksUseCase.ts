@@ -1,14 +1,15 @@
 import type { CollectionModel } from "@/model/groups/CollectionModel";
 import type { SeriesModel } from "@/model/groups/SeriesModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { BookRepo } from "../books/BookRepo";
+import { locate } from "@/platform/locator";
+import { BookRepo } from "../books/BookRepo";
 import type { BookSort } from "../books/BookSort";
 import { combineFiltersAnd, inList, isSet, like, notEquals, type RecordFilter } from "../RecordFilter";
 import { listElements } from "../StoreTable";
 import type { SyncingRepo } from "../SyncingRepo";
-import type { CollectionRepo } from "./CollectionRepo";
+import { CollectionRepo } from "./CollectionRepo";
 import { groupOrder } from "./groupSort";
-import type { SeriesRepo } from "./SeriesRepo";
+import { SeriesRepo } from "./SeriesRepo";
 
 /** What a reader groups books in. */
 export type GroupModel = CollectionModel | SeriesModel;
@@ -81,13 +82,13 @@ function nameFilter(text = ""): RecordFilter | undefined {
 }
 
 export class CollectionsWithBooksUseCase extends GroupsWithBooksUseCase<CollectionModel> {
-  constructor(collections: CollectionRepo, books: BookRepo) {
+  constructor(collections = locate(CollectionRepo), books = locate(BookRepo)) {
     super(collections, books, "collection_keys", []);
   }
 }
 
 export class SeriesWithBooksUseCase extends GroupsWithBooksUseCase<SeriesModel> {
-  constructor(series: SeriesRepo, books: BookRepo) {
+  constructor(series = locate(SeriesRepo), books = locate(BookRepo)) {
     super(series, books, "series_key", "");
   }
 }

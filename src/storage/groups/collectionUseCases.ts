@@ -1,14 +1,15 @@
 import type { BookModel } from "@/model/books/BookModel";
 import type { CollectionModel } from "@/model/groups/CollectionModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { BookRepo } from "../books/BookRepo";
+import { locate } from "@/platform/locator";
+import { BookRepo } from "../books/BookRepo";
 import { equals } from "../RecordFilter";
 import type { Edit, SaveOptions } from "../SyncingRepo";
-import type { CollectionRepo } from "./CollectionRepo";
+import { CollectionRepo } from "./CollectionRepo";
 import { deleteGroup } from "./deleteGroup";
 
 export class AddCollectionUseCase {
-  constructor(private readonly collections: CollectionRepo) {}
+  constructor(private readonly collections = locate(CollectionRepo)) {}
 
   call(
     collection: CollectionModel,
@@ -19,7 +20,7 @@ export class AddCollectionUseCase {
 }
 
 export class UpdateCollectionUseCase {
-  constructor(private readonly collections: CollectionRepo) {}
+  constructor(private readonly collections = locate(CollectionRepo)) {}
 
   async call(
     collection: KeyedRecord<string, CollectionModel>,
@@ -37,8 +38,8 @@ export class UpdateCollectionUseCase {
 
 export class DeleteCollectionUseCase {
   constructor(
-    private readonly collections: CollectionRepo,
-    private readonly books: BookRepo,
+    private readonly collections = locate(CollectionRepo),
+    private readonly books = locate(BookRepo),
   ) {}
 
   /** Its books stay. */

@@ -1,14 +1,15 @@
 import type { BookModel } from "@/model/books/BookModel";
 import { SeriesModel } from "@/model/groups/SeriesModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
-import type { BookRepo } from "../books/BookRepo";
+import { locate } from "@/platform/locator";
+import { BookRepo } from "../books/BookRepo";
 import { equals } from "../RecordFilter";
 import type { Edit, SaveOptions } from "../SyncingRepo";
 import { deleteGroup } from "./deleteGroup";
-import type { SeriesRepo } from "./SeriesRepo";
+import { SeriesRepo } from "./SeriesRepo";
 
 export class AddSeriesUseCase {
-  constructor(private readonly series: SeriesRepo) {}
+  constructor(private readonly series = locate(SeriesRepo)) {}
 
   call(
     series: SeriesModel,
@@ -19,7 +20,7 @@ export class AddSeriesUseCase {
 }
 
 export class FindSeriesByNameUseCase {
-  constructor(private readonly series: SeriesRepo) {}
+  constructor(private readonly series = locate(SeriesRepo)) {}
 
   /** The name has to be the very same. */
   async call(name: string): Promise<KeyedRecord<string, SeriesModel> | undefined> {
@@ -33,7 +34,7 @@ export class FindSeriesByNameUseCase {
 }
 
 export class UpdateSeriesUseCase {
-  constructor(private readonly series: SeriesRepo) {}
+  constructor(private readonly series = locate(SeriesRepo)) {}
 
   async call(
     series: KeyedRecord<string, SeriesModel>,
@@ -51,8 +52,8 @@ export class UpdateSeriesUseCase {
 
 export class DeleteSeriesUseCase {
   constructor(
-    private readonly series: SeriesRepo,
-    private readonly books: BookRepo,
+    private readonly series = locate(SeriesRepo),
+    private readonly books = locate(BookRepo),
   ) {}
 
   /** Its books stay, without a series. */

@@ -1,9 +1,10 @@
+import { locate } from "@/platform/locator";
 import type { WriteOptions } from "../Repo";
-import type { TagRepo } from "./NameRepo";
+import { TagRepo } from "./NameRepo";
 
 /** Of the records that share a name, the first one stays, with the books of all. */
 export class MergeDuplicateTagsUseCase {
-  constructor(private readonly tags: TagRepo) {}
+  constructor(private readonly tags = locate(TagRepo)) {}
 
   call(options?: WriteOptions): Promise<void> {
     return this.tags.inTurn(async () => {

@@ -1,12 +1,13 @@
 import { readRequiredText } from "@/model/JsonMap";
 import type { DeltaModel } from "@/model/sync/DeltaModel";
-import type { RemoveTagUseCase, RenameTagUseCase } from "./tagUseCases";
+import { locate } from "@/platform/locator";
+import { RemoveTagUseCase, RenameTagUseCase } from "./tagUseCases";
 
 /** Repeats what another device did to a tag. */
 export class TagDeltaHandler {
   constructor(
-    private readonly renameTag: RenameTagUseCase,
-    private readonly removeTag: RemoveTagUseCase,
+    private readonly renameTag = locate(RenameTagUseCase),
+    private readonly removeTag = locate(RemoveTagUseCase),
   ) {}
 
   async applyDelete({ data }: DeltaModel): Promise<void> {

@@ -1,19 +1,30 @@
 import { expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { BookGroupEntry } from "@/model/groups/BookGroupEntry";
-import { memoryFiles } from "@/platform/memoryFiles";
-import { memoryStorage } from "../memoryStorage";
-import { recordUseCases } from "../recordUseCases";
+import { locate } from "@/platform/locator";
+import { BookEventStreamSwitch } from "../books/BookEventStreamSwitch";
+import { memoryServices } from "../memoryServices";
+import { ReopenAllReposUseCase } from "../ReopenAllReposUseCase";
 import type { NameRepo } from "./NameRepo";
+import { RebuildTagsUseCase } from "./rebuildNames";
+import { TagDeltaHandler } from "./TagDeltaHandler";
+import { RemoveTagUseCase, RenameTagUseCase } from "./tagUseCases";
 
 const entriesOf = async (list: NameRepo) =>
   (await list.find()).map(({ key, value }) => [key, value.name, value.bids.join(" ")]);
 
 async function taggedBooks(tags: Record<string, string>) {
-  const storage = await memoryStorage();
+  const storage = await memoryServices();
   for (const [key, text] of Object.entries(tags))
     await storage.books.add(new BookModel("", { tags: text }), { key });
-  const useCases = recordUseCases(storage, memoryFiles());
+  const useCases = {
+    bookEvents: locate(BookEventStreamSwitch),
+    renameTag: locate(RenameTagUseCase),
+    removeTag: locate(RemoveTagUseCase),
+    rebuildTags: locate(RebuildTagsUseCase),
+    tagDeltaHandler: locate(TagDeltaHandler),
+    reopenAllRepos: locate(ReopenAllReposUseCase),
+  };
   const heard: string[] = [];
   useCases.bookEvents.listen((command) => heard.push(command));
   const tagsOf = async () => (await storage.books.find()).map(({ value }) => value.tags);

@@ -1,12 +1,13 @@
 import { splitWords } from "@/model/words";
-import type { BookRepo } from "../books/BookRepo";
-import type { PreferencesRepo } from "../PreferencesRepo";
+import { locate } from "@/platform/locator";
+import { BookRepo } from "../books/BookRepo";
+import { PreferencesRepo } from "../PreferencesRepo";
 import type { WriteOptions } from "../Repo";
 import { collectNames } from "./collectNames";
-import type {
+import {
   AuthorRepo,
   IllustratorRepo,
-  NameRepo,
+  type NameRepo,
   NarratorRepo,
   PublisherRepo,
   TagRepo,
@@ -34,9 +35,9 @@ function rebuild(
 
 export class RebuildTagsUseCase {
   constructor(
-    private readonly books: BookRepo,
-    private readonly tags: TagRepo,
-    private readonly preferences: PreferencesRepo,
+    private readonly books = locate(BookRepo),
+    private readonly tags = locate(TagRepo),
+    private readonly preferences = locate(PreferencesRepo),
   ) {}
 
   async call(options?: WriteOptions): Promise<void> {
@@ -47,11 +48,11 @@ export class RebuildTagsUseCase {
 
 export class RebuildCreatorsUseCase {
   constructor(
-    private readonly books: BookRepo,
-    private readonly authors: AuthorRepo,
-    private readonly translators: TranslatorRepo,
-    private readonly illustrators: IllustratorRepo,
-    private readonly narrators: NarratorRepo,
+    private readonly books = locate(BookRepo),
+    private readonly authors = locate(AuthorRepo),
+    private readonly translators = locate(TranslatorRepo),
+    private readonly illustrators = locate(IllustratorRepo),
+    private readonly narrators = locate(NarratorRepo),
   ) {}
 
   async call(options?: WriteOptions): Promise<void> {
@@ -64,8 +65,8 @@ export class RebuildCreatorsUseCase {
 
 export class RebuildPublishersUseCase {
   constructor(
-    private readonly books: BookRepo,
-    private readonly publishers: PublisherRepo,
+    private readonly books = locate(BookRepo),
+    private readonly publishers = locate(PublisherRepo),
   ) {}
 
   call(options?: WriteOptions): Promise<void> {

@@ -1,10 +1,11 @@
 import type { BookModel } from "@/model/books/BookModel";
 import { tagDeleteDelta, tagRenameDelta } from "@/model/sync/deltaBuilders";
 import { joinWords, splitWords } from "@/model/words";
-import type { BookEventStreamSwitch } from "../books/BookEventStreamSwitch";
-import type { BookRepo } from "../books/BookRepo";
+import { locate } from "@/platform/locator";
+import { BookEventStreamSwitch } from "../books/BookEventStreamSwitch";
+import { BookRepo } from "../books/BookRepo";
 import { tagFilter } from "../books/bookFilters";
-import type { TagRepo } from "./NameRepo";
+import { TagRepo } from "./NameRepo";
 
 interface TagOptions {
   /** Off when another device made the change. */
@@ -14,9 +15,9 @@ interface TagOptions {
 /** Takes a tag out of all books and out of the list of tags. */
 export class RemoveTagUseCase {
   constructor(
-    private readonly books: BookRepo,
-    private readonly tags: TagRepo,
-    private readonly bookEvents: BookEventStreamSwitch,
+    private readonly books = locate(BookRepo),
+    private readonly tags = locate(TagRepo),
+    private readonly bookEvents = locate(BookEventStreamSwitch),
   ) {}
 
   async call(tag: string, { createDelta = true }: TagOptions = {}): Promise<void> {
@@ -32,9 +33,9 @@ export class RemoveTagUseCase {
 /** Gives a tag another name in all books and in the list of tags, where it may meet a tag of that name. */
 export class RenameTagUseCase {
   constructor(
-    private readonly books: BookRepo,
-    private readonly tags: TagRepo,
-    private readonly bookEvents: BookEventStreamSwitch,
+    private readonly books = locate(BookRepo),
+    private readonly tags = locate(TagRepo),
+    private readonly bookEvents = locate(BookEventStreamSwitch),
   ) {}
 
   async call(newName: string, oldTag: string, { createDelta = true }: TagOptions = {}): Promise<void> {

@@ -1,15 +1,16 @@
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { NoteModel } from "@/model/notes/NoteModel";
-import type { FileStore } from "@/platform/FileStore";
+import { FileStore } from "@/platform/FileStore";
+import { locate } from "@/platform/locator";
 import { removeLocalImage } from "../removeLocalImage";
 import type { SaveOptions } from "../SyncingRepo";
-import type { NoteRepo } from "./NoteRepo";
+import { NoteRepo } from "./NoteRepo";
 
 /** Deletes a note with its pictures. */
 export class DeleteNoteUseCase {
   constructor(
-    private readonly notes: NoteRepo,
-    private readonly files: FileStore,
+    private readonly notes = locate(NoteRepo),
+    private readonly files = locate(FileStore),
   ) {}
 
   async call(note: KeyedRecord<string, NoteModel>, options?: SaveOptions): Promise<void> {

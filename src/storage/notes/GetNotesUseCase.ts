@@ -1,15 +1,16 @@
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { NoteModel } from "@/model/notes/NoteModel";
-import type { BookRepo } from "../books/BookRepo";
+import { locate } from "@/platform/locator";
+import { BookRepo } from "../books/BookRepo";
 import { inList } from "../RecordFilter";
 import type { RepoQuery } from "../RepoQuery";
-import type { NoteRepo } from "./NoteRepo";
+import { NoteRepo } from "./NoteRepo";
 
 /** Notes with their books. */
 export class GetNotesUseCase {
   constructor(
-    private readonly notes: NoteRepo,
-    private readonly books: BookRepo,
+    private readonly notes = locate(NoteRepo),
+    private readonly books = locate(BookRepo),
   ) {}
 
   async call(query: RepoQuery<string, NoteModel> = {}): Promise<KeyedRecord<string, NoteModel>[]> {

@@ -1,11 +1,12 @@
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { NoteModel } from "@/model/notes/NoteModel";
+import { locate } from "@/platform/locator";
 import type { SaveOptions } from "../SyncingRepo";
-import type { NoteRepo } from "./NoteRepo";
+import { NoteRepo } from "./NoteRepo";
 import { noteBookLikeFilter } from "./noteFilters";
 
 export class AddNoteUseCase {
-  constructor(private readonly notes: NoteRepo) {}
+  constructor(private readonly notes = locate(NoteRepo)) {}
 
   call(note: NoteModel, key?: string): Promise<KeyedRecord<string, NoteModel>> {
     return this.notes.addNew(note, { key });
@@ -13,7 +14,7 @@ export class AddNoteUseCase {
 }
 
 export class UpdateNoteUseCase {
-  constructor(private readonly notes: NoteRepo) {}
+  constructor(private readonly notes = locate(NoteRepo)) {}
 
   /** Stores a whole note: in the place of the stored one, or as a new one. */
   async call(
@@ -35,7 +36,7 @@ export class UpdateNoteUseCase {
 }
 
 export class CountNotesUseCase {
-  constructor(private readonly notes: NoteRepo) {}
+  constructor(private readonly notes = locate(NoteRepo)) {}
 
   call({ bookKey, liked }: { bookKey?: string; liked?: boolean } = {}): Promise<number> {
     return this.notes.count(noteBookLikeFilter(bookKey, liked));

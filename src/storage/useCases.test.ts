@@ -6,15 +6,24 @@ import { SeriesModel } from "@/model/groups/SeriesModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { documentsPath } from "@/platform/FileStore";
-import { memoryFiles } from "@/platform/memoryFiles";
-import { memoryStorage } from "./memoryStorage";
+import { locate } from "@/platform/locator";
+import { AddBookUseCase } from "./books/AddBookUseCase";
+import { DeleteBooksUseCase } from "./books/DeleteBooksUseCase";
+import { DeleteBookUseCase } from "./books/DeleteBookUseCase";
+import { GetBooksToReturnUseCase } from "./books/GetBooksToReturnUseCase";
+import { RefreshReturnDueDatesUseCase } from "./books/RefreshReturnDueDatesUseCase";
+import { UpdateBookUseCase } from "./books/UpdateBookUseCase";
+import { DeleteCollectionUseCase } from "./groups/collectionUseCases";
+import { DeleteSeriesUseCase } from "./groups/seriesUseCases";
+import { memoryServices } from "./memoryServices";
+import { DeleteNoteUseCase } from "./notes/DeleteNoteUseCase";
+import { GetNotesUseCase } from "./notes/GetNotesUseCase";
 import { noteContentSearchFilter } from "./notes/noteFilters";
-import { recordUseCases } from "./recordUseCases";
+import { AddNoteUseCase, CountNotesUseCase, UpdateNoteUseCase } from "./notes/noteUseCases";
 import { UNCHANGED } from "./SyncingRepo";
 
 async function app() {
-  const storage = await memoryStorage();
-  const files = memoryFiles();
+  const { files, ...storage } = await memoryServices();
   const events: string[] = [];
   const { books, notes, collections, series, deltas } = storage;
   for (const repo of [books, notes, collections, series]) {
@@ -22,7 +31,27 @@ async function app() {
   }
   const sent = async () =>
     (await deltas.uploadingDeltas()).map(({ method, type, modelKey }) => `${method} ${type} ${modelKey}`);
-  return { storage, files, events, sent, useCases: recordUseCases(storage, files) };
+  return {
+    storage,
+    files,
+    events,
+    sent,
+    useCases: {
+      updateBook: locate(UpdateBookUseCase),
+      addBook: locate(AddBookUseCase),
+      deleteBook: locate(DeleteBookUseCase),
+      deleteBooks: locate(DeleteBooksUseCase),
+      getBooksToReturn: locate(GetBooksToReturnUseCase),
+      refreshReturnDueDates: locate(RefreshReturnDueDatesUseCase),
+      deleteCollection: locate(DeleteCollectionUseCase),
+      deleteSeries: locate(DeleteSeriesUseCase),
+      addNote: locate(AddNoteUseCase),
+      updateNote: locate(UpdateNoteUseCase),
+      deleteNote: locate(DeleteNoteUseCase),
+      getNotes: locate(GetNotesUseCase),
+      countNotes: locate(CountNotesUseCase),
+    },
+  };
 }
 
 afterEach(() => {
