@@ -1,6 +1,5 @@
-import type { BookModel } from "@/model/books/BookModel";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { type DueDayGroup, groupByDueDay } from "@/model/books/dueDays";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import { listenVisibility } from "@/platform/appVisibility";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
@@ -16,7 +15,7 @@ import { ViewModel } from "./ViewModel";
 
 interface BooksToReturnState {
   /** The borrowed books that are still here, those first that are due first. */
-  books: readonly KeyedRecord<string, BookModel>[];
+  books: readonly BookEntry[];
   /** The same by the day on which they are due, the first one first. */
   dueDays: readonly DueDayGroup[];
 }

@@ -5,7 +5,7 @@ import { EventStream } from "@/platform/EventStream";
  *
  *   declare module "@/state/eventBuses" {
  *     interface AppEvents {
- *       bookDone: { book: KeyedRecord<string, BookModel> };
+ *       bookDone: { book: BookEntry };
  *     }
  *   }
  */

@@ -1,4 +1,5 @@
 import { expect, test, vi } from "vitest";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { BookModel } from "@/model/books/BookModel";
 import { PurchaseModel } from "@/model/books/PurchaseModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
@@ -7,10 +8,8 @@ import { KeyedRecord } from "@/model/KeyedRecord";
 import { bookSortOfKey, doneBookSortKeys, purchasedBookSortKeys } from "./books/BookSort";
 import { memoryStorage } from "./memoryStorage";
 
-type Book = KeyedRecord<string, BookModel>;
-
 /** Few different values, so that every order is full of ties, and some books without any. */
-function similarBooks(count: number): Book[] {
+function similarBooks(count: number): BookEntry[] {
   return Array.from({ length: count }, (_, index) => {
     const book = new BookModel(["B", "a", "한", "", "A"][index % 5], {
       createdAt: 1000 + (index % 3),
@@ -39,10 +38,10 @@ function sortValue(book: BookModel, key: string): number | string | null {
   return book.valueByKey(bookSortOfKey(key).field) as number | string | null;
 }
 
-function inOrder(books: Book[], key: string): string[] {
+function inOrder(books: BookEntry[], key: string): string[] {
   const direction = key.endsWith("ASC") ? 1 : -1;
-  const placeOf = ({ key: bookKey, value }: Book) => [sortValue(value, key), value.createdAt, bookKey];
-  const compare = (a: Book, b: Book) => {
+  const placeOf = ({ key: bookKey, value }: BookEntry) => [sortValue(value, key), value.createdAt, bookKey];
+  const compare = (a: BookEntry, b: BookEntry) => {
     const [placeA, placeB] = [placeOf(a), placeOf(b)];
     const differing = placeA.findIndex((value, index) => value !== placeB[index]);
     const [valueA, valueB] = [placeA[differing] ?? null, placeB[differing] ?? null];
@@ -58,7 +57,7 @@ test("pages follow each other without a gap or a repeat, in every order", async 
   await books.putAll(all);
   for (const key of new Set([...doneBookSortKeys, ...purchasedBookSortKeys])) {
     const found: string[] = [];
-    let after: Book | undefined;
+    let after: BookEntry | undefined;
     do {
       const page = await books.findSorted({ sort: bookSortOfKey(key), after, limit: 7 });
       found.push(...page.map((book) => book.key));

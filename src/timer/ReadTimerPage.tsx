@@ -1,5 +1,4 @@
-import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { DurationParts, formatDurationValue } from "@/text/durations";
 import { lookupText, translate } from "@/text/texts";
 import { FilledButton } from "@/ui/buttons/FilledButton";
@@ -21,7 +20,7 @@ import { ReadTimerViewModel } from "./ReadTimerViewModel";
 declare module "@/ui/navigation/screens" {
   interface Screens {
     /** Open it by `openReadTimer`: there is one timer for all books. */
-    read_timer: { args: { book: KeyedRecord<string, BookModel> } };
+    read_timer: { args: { book: BookEntry } };
   }
 }
 

@@ -1,5 +1,4 @@
-import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { isAppVisible, listenVisibility } from "@/platform/appVisibility";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
@@ -45,7 +44,7 @@ export class ReadTimerViewModel extends ViewModel<ReadTimerState> {
   private isBeingSaved = false;
 
   constructor(
-    private readonly book: KeyedRecord<string, BookModel>,
+    private readonly book: BookEntry,
     private readonly screen: TimerScreen,
   ) {
     super({ timer: TimerState.stopped(book.key), seconds: 0, secondsLeft: 0 });

@@ -1,6 +1,5 @@
 import { AnalyticsService } from "@/cloud/AnalyticsService";
-import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { locate } from "@/platform/locator";
 import { GetBookByKeyUseCase } from "@/storage/books/GetBookByKeyUseCase";
 import { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
@@ -13,16 +12,14 @@ import type { RouteHandle } from "@/ui/navigation/RouteStack";
 declare module "@/state/eventBuses" {
   interface AppEvents {
     /** The app was closed while the reading timer was open. */
-    readTimerLeft: { book: Book };
+    readTimerLeft: { book: BookEntry };
   }
 }
-
-type Book = KeyedRecord<string, BookModel>;
 
 let page: RouteHandle<undefined> | undefined;
 
 /** Opens the reading timer for a book, or the one that is still open for another: no minute of that may be lost. */
-export async function openReadTimer(book: Book, from: "book" | "home"): Promise<void> {
+export async function openReadTimer(book: BookEntry, from: "book" | "home"): Promise<void> {
   AnalyticsService.logEvent(`read_timer_from_${from}`);
   await tellIfFailing(async () => {
     const left = await findLeftTimer();
@@ -33,16 +30,16 @@ export async function openReadTimer(book: Book, from: "book" | "home"): Promise<
 }
 
 /** Opens the timer that an earlier run of the app has left, unless the reader was faster. */
-export function restoreReadTimer(book: Book): void {
+export function restoreReadTimer(book: BookEntry): void {
   if (!page?.canGoBack) show(book);
 }
 
 /** The book whose timer was neither saved nor discarded. */
-export async function findLeftTimer(): Promise<Book | null> {
+export async function findLeftTimer(): Promise<BookEntry | null> {
   const timer = await locate(ReadTimerRecordRepo).load();
   return timer?.bookKey ? locate(GetBookByKeyUseCase).call(timer.bookKey) : null;
 }
 
-function show(book: Book): void {
+function show(book: BookEntry): void {
   page = openPage("read_timer", { book }, { transition: "slide" });
 }

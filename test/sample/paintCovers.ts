@@ -1,5 +1,5 @@
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import { documentsPath, type FileStore } from "@/platform/FileStore";
 import { RandomSource } from "./randomSource";
 
@@ -17,7 +17,7 @@ const COLORS = [
 ] as const;
 
 /** Gives most of the books a cover, stored as the app stores them. Some have none, as on any shelf. */
-export async function paintCovers(books: KeyedRecord<string, BookModel>[], files: FileStore): Promise<void> {
+export async function paintCovers(books: BookEntry[], files: FileStore): Promise<void> {
   const random = new RandomSource(7);
   for (const { key, value } of books) {
     if (random.chance(0.15)) continue;

@@ -1,3 +1,4 @@
+import type { BookEntry } from "@/model/books/BookEntry";
 import { BookModel } from "@/model/books/BookModel";
 import { BOOK_TYPES } from "@/model/books/BookType";
 import { PageLogModel } from "@/model/books/PageLogModel";
@@ -22,7 +23,7 @@ const COLLECTIONS = ["Summer reading", "To lend", "Best of the year", "With the 
 const SERIES = ["Harbour Lights", "The Paper Maps", "Northern Nights"];
 
 export interface SampleShelf {
-  books: KeyedRecord<string, BookModel>[];
+  books: BookEntry[];
   notes: KeyedRecord<string, NoteModel>[];
   collections: KeyedRecord<string, CollectionModel>[];
   series: KeyedRecord<string, SeriesModel>[];
@@ -136,7 +137,7 @@ function sampleReading(
   return read;
 }
 
-function sampleNote(random: RandomSource, now: Date, book: KeyedRecord<string, BookModel>): NoteModel {
+function sampleNote(random: RandomSource, now: Date, book: BookEntry): NoteModel {
   const contentQuill = plainTextContent(sampleText(random, random.between(1, 5)));
   const createdAt = Math.min(now.getTime(), book.value.createdAt + random.between(0, 300 * DAY));
   return new NoteModel({

@@ -1,6 +1,7 @@
 import { faNoteSticky } from "@fortawesome/free-regular-svg-icons";
 import { faPen, faStopwatch } from "@fortawesome/free-solid-svg-icons";
-import type { BookEntry } from "@/books/items/BookItemLook";
+import type { BookEntry } from "@/model/books/BookEntry";
+
 import { readCountText } from "@/model/books/readCountText";
 import { readDaysText } from "@/model/books/readDaysText";
 import { progressShare, progressText, progressValue } from "@/model/books/readingProgress";

@@ -1,5 +1,5 @@
-import type { BookEntry } from "@/books/items/BookItemLook";
 import { type BookQuery, sortedQuery } from "@/books/shelf/BookQuery";
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { SettingsModel } from "@/model/settings/SettingsModel";
 import { locate } from "@/platform/locator";
 import { SummaryViewModel } from "@/state/SummaryViewModel";

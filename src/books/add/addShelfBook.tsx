@@ -1,5 +1,5 @@
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import { locate } from "@/platform/locator";
 import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import { lookupText, translate } from "@/text/texts";
@@ -22,10 +22,7 @@ interface Addition {
 }
 
 /** Adds a book of the shelf to the target, once the reader has confirmed it. Answers whether it was added. */
-export async function addShelfBook(
-  { key, value }: KeyedRecord<string, BookModel>,
-  target: AddTarget,
-): Promise<boolean> {
+export async function addShelfBook({ key, value }: BookEntry, target: AddTarget): Promise<boolean> {
   const { question, isThere, edit, askNumber, added, wasThere } = additionTo(target);
   const answer = await showConfirmDialog({
     children: <BookLine book={value} message={question} />,

@@ -1,9 +1,10 @@
+import type { BookEntry } from "@/model/books/BookEntry";
 import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { tellIfFailing } from "@/ui/dialogs/dialogs";
 import { pushPage } from "@/ui/navigation/navigator";
-import type { BookEntry } from "../items/BookItemLook";
+
 import type { AddTarget } from "./AddTarget";
 import { addShelfBook } from "./addShelfBook";
 

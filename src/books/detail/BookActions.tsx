@@ -1,7 +1,8 @@
+import type { BookEntry } from "@/model/books/BookEntry";
 import { translate } from "@/text/texts";
 import { openReadTimer } from "@/timer/openReadTimer";
 import { IconActionPill } from "@/ui/buttons/IconActionPill";
-import type { BookEntry } from "../items/BookItemLook";
+
 import styles from "./BookActions.module.css";
 
 /** What a reader does most with a book, always within reach. */

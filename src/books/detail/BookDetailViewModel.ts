@@ -1,3 +1,4 @@
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
 import type { CollectionModel } from "@/model/groups/CollectionModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
@@ -17,7 +18,7 @@ import { withSharedChange } from "../selection/sharedElements";
 
 interface BookDetailState {
   /** As it is stored, with its series. Undefined until it was read, null when it is not on the shelf. */
-  book?: KeyedRecord<string, BookModel> | null;
+  book?: BookEntry | null;
   /** In the order in which the book names them. */
   collections: readonly KeyedRecord<string, CollectionModel>[];
   /** Why nothing can be shown. */

@@ -1,5 +1,4 @@
-import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { SettingsModel } from "@/model/settings/SettingsModel";
 import type { BookInfoRow } from "@/model/settings/settingsOptions";
 import { TapArea } from "@/ui/buttons/TapArea";
@@ -10,7 +9,7 @@ import styles from "./BookInfoStrip.module.css";
 import { bookInfoIcons, bookInfoOf } from "./bookInfo";
 
 interface BookInfoStripProps {
-  book: KeyedRecord<string, BookModel>;
+  book: BookEntry;
   settings: SettingsModel;
 }
 

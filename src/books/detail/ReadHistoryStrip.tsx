@@ -1,7 +1,6 @@
 import type { ComponentType } from "react";
-import type { BookModel } from "@/model/books/BookModel";
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { ReadStatus } from "@/model/books/ReadStatus";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { SettingsModel } from "@/model/settings/SettingsModel";
 import styles from "./ReadHistoryStrip.module.css";
 import {
@@ -21,7 +20,7 @@ const cards: Partial<Record<ReadStatus, ComponentType<ReadCardProps>>> = {
 };
 
 interface ReadHistoryStripProps {
-  book: KeyedRecord<string, BookModel>;
+  book: BookEntry;
   settings: SettingsModel;
 }
 

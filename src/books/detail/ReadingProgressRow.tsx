@@ -1,7 +1,6 @@
 import { faPen } from "@fortawesome/free-solid-svg-icons";
-import type { BookModel } from "@/model/books/BookModel";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { progressShare, progressText, progressValue } from "@/model/books/readingProgress";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { SettingsModel } from "@/model/settings/SettingsModel";
 import { logSession } from "@/reading/session/logSession";
 import { formatProgressValue } from "@/text/progress";
@@ -15,7 +14,7 @@ import styles from "./readCards.module.css";
 const TIME = 700;
 
 interface ReadingProgressRowProps {
-  book: KeyedRecord<string, BookModel>;
+  book: BookEntry;
   settings: SettingsModel;
 }
 

@@ -1,10 +1,9 @@
 import { faBookOpen, faPlay, faRotateRight, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
 import type { ReactNode } from "react";
-import type { BookModel } from "@/model/books/BookModel";
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { doneOrdinalText } from "@/model/books/readCountText";
 import { readDaysText } from "@/model/books/readDaysText";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { SettingsModel } from "@/model/settings/SettingsModel";
 import { openEndedReading, resumeReading, startReading } from "@/reading/steps/readingSteps";
 import { formatUserDate } from "@/text/dates";
@@ -18,10 +17,8 @@ import { DateRangeText } from "@/ui/rows/DateRangeText";
 import { ReadingProgressRow } from "./ReadingProgressRow";
 import styles from "./readCards.module.css";
 
-type Book = KeyedRecord<string, BookModel>;
-
 export interface ReadCardProps {
-  book: Book;
+  book: BookEntry;
   read: ReadRecordModel;
   settings: SettingsModel;
 }
@@ -49,7 +46,7 @@ export function PausedReadCard({ book, read, settings }: ReadCardProps) {
 }
 
 /** The first reading of a book, or another one. */
-export function StartReadCard({ book }: { book: Book }) {
+export function StartReadCard({ book }: { book: BookEntry }) {
   const isFirst = book.value.reads.every(({ status }) => status === "NOT_STARTED");
   return (
     <StepCard

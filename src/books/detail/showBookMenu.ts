@@ -6,6 +6,7 @@ import {
   faSliders,
   type IconDefinition,
 } from "@fortawesome/free-solid-svg-icons";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { changeReadStatus } from "@/reading/steps/readingSteps";
 import type { TextKey } from "@/text/textKeys";
 import { lookupText, translate } from "@/text/texts";
@@ -14,7 +15,7 @@ import { pushPage } from "@/ui/navigation/navigator";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import { showTypedNumberDeleteConfirmDialog } from "@/ui/sheets/showTypedNumberDeleteConfirmDialog";
 import { copyBook } from "../add/newBook";
-import type { BookEntry } from "../items/BookItemLook";
+
 import type { BookDetailViewModel } from "./BookDetailViewModel";
 import { bookInfoIcons } from "./bookInfo";
 import { showBookPageSettings } from "./showBookPageSettings";

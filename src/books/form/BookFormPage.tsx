@@ -1,7 +1,7 @@
 import { faCheck, faSliders } from "@fortawesome/free-solid-svg-icons";
 import { useRef } from "react";
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import { lookupText, translate } from "@/text/texts";
 import { confirmLeaving } from "@/ui/dialogs/confirmLeaving";
 import { tellIfFailing } from "@/ui/dialogs/dialogs";
@@ -24,12 +24,12 @@ declare module "@/ui/navigation/screens" {
         /** The reader wants to note that it was bought. */
         isPurchase?: boolean;
       };
-      result: KeyedRecord<string, BookModel>;
+      result: BookEntry;
     };
     /** Takes the book with its series, as `GetBookByKeyUseCase` reads it. Closes with the stored book. */
     book_input_edit: {
-      args: { book: KeyedRecord<string, BookModel> };
-      result: KeyedRecord<string, BookModel>;
+      args: { book: BookEntry };
+      result: BookEntry;
     };
   }
 }

@@ -1,3 +1,4 @@
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
 import { isSameValue } from "@/model/isSameValue";
 import { KeyedRecord } from "@/model/KeyedRecord";
@@ -43,7 +44,7 @@ export class BookFormViewModel extends ViewModel<BookFormState> {
   }
 
   /** Null when the book was deleted while the form was open. */
-  save(): Promise<KeyedRecord<string, BookModel> | null> {
+  save(): Promise<BookEntry | null> {
     const { book, bookKey, state } = this;
     if (bookKey === null) return locate(SaveNewBookUseCase).call(book, state);
     return locate(SaveEditedBookUseCase).call(new KeyedRecord(bookKey, book), state);

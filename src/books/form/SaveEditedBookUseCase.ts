@@ -1,6 +1,6 @@
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
 import { isSameValue } from "@/model/isSameValue";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import { FileStore } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
 import { BookRepo } from "@/storage/books/BookRepo";
@@ -26,10 +26,7 @@ export class SaveEditedBookUseCase {
   ) {}
 
   /** Takes the book as it was when the form was opened. Null when it is gone. */
-  async call(
-    { key, value: opened }: KeyedRecord<string, BookModel>,
-    form: BookFormState,
-  ): Promise<KeyedRecord<string, BookModel> | null> {
+  async call({ key, value: opened }: BookEntry, form: BookFormState): Promise<BookEntry | null> {
     const before = bookFormOf(opened);
     let coverBefore = "";
     const saved = await withStoredCover(this.books, this.files, form, async () => {

@@ -1,5 +1,5 @@
+import type { BookEntry } from "@/model/books/BookEntry";
 import { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import { FileStore } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
 import { ChangeReadingsUseCase } from "@/reading/steps/ChangeReadingsUseCase";
@@ -23,7 +23,7 @@ export class SaveNewBookUseCase {
   ) {}
 
   /** `begun` is the book as the form was opened with it; it is left as it is. */
-  async call(begun: BookModel, form: BookFormState): Promise<KeyedRecord<string, BookModel>> {
+  async call(begun: BookModel, form: BookFormState): Promise<BookEntry> {
     const added = await withStoredCover(this.books, this.files, form, async () => {
       const book = BookModel.fromJson(begun.toJson());
       Object.assign(book, describingFields(form), lengthFields(form), await seriesFields(form, this.series));

@@ -1,5 +1,4 @@
-import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { translate } from "@/text/texts";
 import { showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
 import { showBookToast } from "../items/showBookToast";
@@ -17,7 +16,7 @@ import { showNeededField } from "./showNeededField";
 export async function saveBookForm(
   viewModel: BookFormViewModel,
   scroller: HTMLElement,
-): Promise<KeyedRecord<string, BookModel> | undefined> {
+): Promise<BookEntry | undefined> {
   (document.activeElement as HTMLElement | null)?.blur();
   const error = bookFormError(viewModel.state);
   if (error) {
@@ -35,7 +34,7 @@ export async function saveBookForm(
     return undefined;
   }
 
-  let saved: KeyedRecord<string, BookModel> | null | undefined;
+  let saved: BookEntry | null | undefined;
   const isDone = await showLoadingWhile(async () => {
     saved = await viewModel.save();
   }, translate("books.input.error.notSaved"));

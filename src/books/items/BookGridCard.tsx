@@ -1,5 +1,6 @@
 import { faHeart } from "@fortawesome/free-solid-svg-icons";
 import type { CSSProperties } from "react";
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { seriesNumberText } from "@/model/books/seriesNumberText";
 import { translate } from "@/text/texts";
@@ -9,7 +10,7 @@ import { StarRatingView } from "@/ui/charts/StarRatingView";
 import { CheckDot } from "@/ui/icons/CheckDot";
 import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
 import styles from "./BookGridCard.module.css";
-import type { BookEntry, BookItemLook } from "./BookItemLook";
+import type { BookItemLook } from "./BookItemLook";
 import { BookStatusIcon } from "./BookStatusIcon";
 import { ReadingProgressBar } from "./ReadingProgressBar";
 import { starsOfItem } from "./starsOfItem";

@@ -1,8 +1,4 @@
-import type { BookModel } from "@/model/books/BookModel";
 import type { ReadStatus } from "@/model/books/ReadStatus";
-import type { KeyedRecord } from "@/model/KeyedRecord";
-
-export type BookEntry = KeyedRecord<string, BookModel>;
 
 /** What a list of books shows of each. */
 export interface BookItemLook {

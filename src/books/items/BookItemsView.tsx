@@ -1,4 +1,5 @@
 import { type ReactNode, useCallback, useMemo, useRef, useState } from "react";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { randomIntInRange } from "@/model/randomIntInRange";
 import type { BooksLayout } from "@/model/settings/settingsOptions";
 import { LongList } from "@/ui/layout/LongList";
@@ -7,7 +8,7 @@ import { useWidth } from "@/ui/layout/useWidth";
 import { pushPage } from "@/ui/navigation/navigator";
 import { AddBookTile } from "./AddBookTile";
 import { BookGridCard } from "./BookGridCard";
-import type { BookEntry, BookItemLook } from "./BookItemLook";
+import type { BookItemLook } from "./BookItemLook";
 import styles from "./BookItemsView.module.css";
 import { BookListRow } from "./BookListRow";
 

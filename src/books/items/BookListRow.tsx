@@ -1,8 +1,9 @@
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { useSettings } from "@/state/useSettings";
 import { StarRatingView } from "@/ui/charts/StarRatingView";
 import { BookCard } from "@/ui/rows/BookCard";
-import type { BookEntry, BookItemLook } from "./BookItemLook";
+import type { BookItemLook } from "./BookItemLook";
 import styles from "./BookListRow.module.css";
 import { figuresOfItem } from "./figuresOfItem";
 import { starsOfItem } from "./starsOfItem";

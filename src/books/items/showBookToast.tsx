@@ -1,11 +1,10 @@
-import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { showToast } from "@/ui/messages/showSnackMessage";
 import { pushPage } from "@/ui/navigation/navigator";
 import { BookLine } from "./BookLine";
 
 /** Tells in passing what became of a book. A tap opens its page. */
-export function showBookToast({ key, value }: KeyedRecord<string, BookModel>, message: string): void {
+export function showBookToast({ key, value }: BookEntry, message: string): void {
   showToast(<BookLine book={value} message={message} />, {
     onTap: () => pushPage("book_detail", { bookKey: key }),
   });

@@ -1,6 +1,5 @@
 import { faCheck } from "@fortawesome/free-solid-svg-icons";
-import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { useSettings } from "@/state/useSettings";
 import { lookupText, translate } from "@/text/texts";
 import { showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
@@ -16,7 +15,7 @@ import { ReadAgainViewModel } from "./ReadAgainViewModel";
 declare module "@/ui/navigation/screens" {
   interface Screens {
     /** Closes with true once the new reading has begun. */
-    read_again: { args: { book: KeyedRecord<string, BookModel> }; result: true };
+    read_again: { args: { book: BookEntry }; result: true };
   }
 }
 

@@ -1,5 +1,4 @@
-import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { locate } from "@/platform/locator";
 import { startTimeOn } from "@/reading/steps/chosenTimes";
 import { StartReadingUseCase } from "@/reading/steps/StartReadingUseCase";
@@ -14,7 +13,7 @@ interface ReadAgainState extends BookLengthForm {
 
 /** Another reading of a book, maybe in another form. */
 export class ReadAgainViewModel extends ViewModel<ReadAgainState> {
-  constructor(private readonly book: KeyedRecord<string, BookModel>) {
+  constructor(private readonly book: BookEntry) {
     super({ ...lengthFormOf(book.value), startDate: new Date() });
   }
 

@@ -1,5 +1,4 @@
-import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { translate } from "@/text/texts";
 import type { ScreenArgs } from "@/ui/navigation/screens";
@@ -10,7 +9,7 @@ import { RentalListSection } from "./RentalListSection";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {
-    book_rental_log: { args: { book: KeyedRecord<string, BookModel> } };
+    book_rental_log: { args: { book: BookEntry } };
   }
 }
 

@@ -1,4 +1,5 @@
 import { faCheck } from "@fortawesome/free-solid-svg-icons";
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
 import { locate } from "@/platform/locator";
 import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
@@ -9,7 +10,7 @@ import { showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
 import { usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { useViewModel, useViewModelState } from "@/ui/useViewModel";
-import type { BookEntry } from "../items/BookItemLook";
+
 import { BookItemsView } from "../items/BookItemsView";
 import { CoverStack } from "../items/CoverStack";
 import { BookSelection } from "../selection/BookSelection";

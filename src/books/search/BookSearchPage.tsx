@@ -1,4 +1,5 @@
 import { useCallback } from "react";
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { BooksLayout } from "@/model/settings/settingsOptions";
 import { translate } from "@/text/texts";
 import { SearchField } from "@/ui/fields/SearchField";
@@ -8,7 +9,7 @@ import { usePage } from "@/ui/navigation/useRoute";
 import { LargeTitleScaffold } from "@/ui/page/LargeTitleScaffold";
 import { SearchResults } from "@/ui/search/SearchResults";
 import { useViewModel } from "@/ui/useViewModel";
-import type { BookEntry, BookItemLook } from "../items/BookItemLook";
+import type { BookItemLook } from "../items/BookItemLook";
 import { BookItemsView } from "../items/BookItemsView";
 import type { BookQuery } from "../shelf/BookQuery";
 import { BookFilterRow } from "./BookFilterRow";

@@ -1,9 +1,9 @@
+import type { BookEntry } from "@/model/books/BookEntry";
 import { locate } from "@/platform/locator";
 import { vibrateIfSupported } from "@/platform/vibrate";
 import { type BookChange, followBooks } from "@/state/followBooks";
 import { ViewModel } from "@/state/ViewModel";
 import { BookRepo } from "@/storage/books/BookRepo";
-import type { BookEntry } from "../items/BookItemLook";
 
 interface BookSelectionState {
   /** Of the chosen books, in the order of their choice. Nothing while a tap opens a book. */

@@ -1,3 +1,4 @@
+import type { BookEntry } from "@/model/books/BookEntry";
 import { isSameValue } from "@/model/isSameValue";
 import type { SettingsModel } from "@/model/settings/SettingsModel";
 import { locate } from "@/platform/locator";
@@ -6,7 +7,7 @@ import { PagedListLoader } from "@/state/PagedListLoader";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { CountBooksUseCase } from "@/storage/books/CountBooksUseCase";
 import { GetBooksUseCase } from "@/storage/books/GetBooksUseCase";
-import type { BookEntry } from "../items/BookItemLook";
+
 import { type BookQuery, sortedQuery } from "./BookQuery";
 
 /** A list of the reader's books, in step with the books and with the settings that its query depends on. */

@@ -1,12 +1,13 @@
 import { isJsonMap, type JsonMap, readRequiredText } from "../JsonMap";
 import { KeyedRecord } from "../KeyedRecord";
+import type { BookEntry } from "./BookEntry";
 import { BookModel } from "./BookModel";
 
 /** A book whose change is being stored, kept aside so that the change is made again when the app ends before. */
 export interface TempBookModel {
   /** What was being stored: "session", "readDone" or "giveUp". */
   reason: string;
-  book: KeyedRecord<string, BookModel>;
+  book: BookEntry;
   additionalInfo: JsonMap;
 }
 

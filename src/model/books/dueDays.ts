@@ -1,17 +1,16 @@
 import { dayNumber } from "../calendarDays";
-import type { KeyedRecord } from "../KeyedRecord";
-import type { BookModel } from "./BookModel";
+import type { BookEntry } from "./BookEntry";
 
 /** The borrowed books that have to go back on the same day. */
 export interface DueDayGroup {
   /** Local midnight. */
   day: Date;
-  books: readonly KeyedRecord<string, BookModel>[];
+  books: readonly BookEntry[];
 }
 
 /** Borrowed books by the day on which they are due, the first one first. */
-export function groupByDueDay(books: readonly KeyedRecord<string, BookModel>[]): DueDayGroup[] {
-  const groups = new Map<number, { day: Date; books: KeyedRecord<string, BookModel>[] }>();
+export function groupByDueDay(books: readonly BookEntry[]): DueDayGroup[] {
+  const groups = new Map<number, { day: Date; books: BookEntry[] }>();
   for (const book of books) {
     const day = book.value.nearestDueRental()?.dueDate();
     if (!day) continue;

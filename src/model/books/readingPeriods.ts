@@ -1,8 +1,7 @@
-import type { KeyedRecord } from "../KeyedRecord";
 import { DateRange } from "../stats/dateRanges";
 import { readingDayEnd, readingDayStart } from "../stats/readingDays";
 import { readLogEntries } from "../stats/readLogEntries";
-import type { BookModel } from "./BookModel";
+import type { BookEntry } from "./BookEntry";
 import type { ReadRecordModel } from "./ReadRecordModel";
 
 /** In which days, months and years a reading took place. */
@@ -37,15 +36,12 @@ export function touchesRange(read: ReadRecordModel, range: DateRange): boolean {
 }
 
 export interface BookReadsInRange {
-  book: KeyedRecord<string, BookModel>;
+  book: BookEntry;
   reads: ReadRecordModel[];
 }
 
 /** The books that were read in a range, each with the readings that touch it; the earliest begun come first. */
-export function booksReadInRange(
-  books: readonly KeyedRecord<string, BookModel>[],
-  range: DateRange,
-): BookReadsInRange[] {
+export function booksReadInRange(books: readonly BookEntry[], range: DateRange): BookReadsInRange[] {
   return books
     .map((book) => ({ book, reads: book.value.reads.filter((read) => touchesRange(read, range)) }))
     .filter(({ reads }) => reads.length > 0)
@@ -53,7 +49,7 @@ export function booksReadInRange(
 }
 
 export interface FinishedRead {
-  book: KeyedRecord<string, BookModel>;
+  book: BookEntry;
   read: ReadRecordModel;
   end: number;
 }

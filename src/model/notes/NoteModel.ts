@@ -1,7 +1,6 @@
-import type { BookModel } from "../books/BookModel";
+import type { BookEntry } from "../books/BookEntry";
 import type { PageType } from "../books/PageType";
 import { type JsonMap, readInteger, readReal, readRecords, readText, readTexts, readTruth } from "../JsonMap";
-import type { KeyedRecord } from "../KeyedRecord";
 import { type FieldsOf, fieldByKey, type MapFields, writeFields } from "../mapFields";
 import { RecordBaseModel } from "../RecordBaseModel";
 import { NoteCommentModel } from "./NoteCommentModel";
@@ -45,7 +44,7 @@ export class NoteModel extends RecordBaseModel {
   /** The number of the reading that the note belongs to; 0 for none. */
   readNth = 0;
   /** The note's book where it was loaded with the note; not stored. */
-  book: KeyedRecord<string, BookModel> | null = null;
+  book: BookEntry | null = null;
 
   constructor(fields: FieldsOf<NoteModel> = {}) {
     super(fields.createdAt, fields.updatedAt);

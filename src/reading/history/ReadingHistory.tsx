@@ -1,8 +1,7 @@
 import { faPlus } from "@fortawesome/free-solid-svg-icons";
 import { useCallback, useId, useMemo } from "react";
-import type { BookModel } from "@/model/books/BookModel";
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
 import { IconTapButton } from "@/ui/buttons/IconTapButton";
@@ -16,7 +15,7 @@ import { readingTimeline } from "./timelineEntries";
 import { type TimelineDateHeader, type TimelineRow, withDateHeaders } from "./withDateHeaders";
 
 interface ReadingHistoryProps {
-  book: KeyedRecord<string, BookModel>;
+  book: BookEntry;
   reading: ReadRecordModel;
 }
 

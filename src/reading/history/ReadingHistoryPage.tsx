@@ -1,9 +1,8 @@
 import { faTrashCan } from "@fortawesome/free-regular-svg-icons";
 import { faEllipsisVertical } from "@fortawesome/free-solid-svg-icons";
-import type { BookModel } from "@/model/books/BookModel";
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { readStatusLabel } from "@/model/books/ReadStatus";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { lookupText, translate } from "@/text/texts";
 import type { ScreenArgs } from "@/ui/navigation/screens";
@@ -17,7 +16,7 @@ import { ReadingSummaryRows } from "./ReadingSummaryRows";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {
-    read_timeline: { args: { book: KeyedRecord<string, BookModel>; reading: ReadRecordModel } };
+    read_timeline: { args: { book: BookEntry; reading: ReadRecordModel } };
   }
 }
 

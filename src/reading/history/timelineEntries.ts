@@ -1,17 +1,14 @@
-import type { BookModel } from "@/model/books/BookModel";
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { ReadPauseModel } from "@/model/books/ReadPauseModel";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { isEnded } from "@/model/books/ReadStatus";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import { applyProgress } from "@/model/stats/dayProgress";
 import { isSameReadingDay, readingDayRange, readingDayStart } from "@/model/stats/readingDays";
 import { type ReadLogEntry, readLogEntries } from "@/model/stats/readLogEntries";
 import { isDuring, secondsInDay, timerLogEnd } from "@/model/stats/timerLogDays";
 
-type Book = KeyedRecord<string, BookModel>;
-
 interface TimelineEvent {
-  book: Book;
+  book: BookEntry;
   reading: ReadRecordModel;
   /** Below 1 when it is not known. */
   time: number;
@@ -45,7 +42,7 @@ interface FinishEntry extends TimelineEvent {
 export type TimelineEntry = StartEntry | PauseEntry | SessionEntry | FinishEntry;
 
 /** Everything that happened in a reading, from its start to its end. */
-export function readingTimeline(book: Book, reading: ReadRecordModel): TimelineEntry[] {
+export function readingTimeline(book: BookEntry, reading: ReadRecordModel): TimelineEntry[] {
   const steps = [...timelineReadLogEntries(book, reading), ...timelinePauseEntries(book, reading)];
   steps.sort((a, b) => a.time - b.time);
   const all = [timelineStartEntry(book, reading), ...steps, timelineFinishEntry(book, reading)];
@@ -54,18 +51,22 @@ export function readingTimeline(book: Book, reading: ReadRecordModel): TimelineE
 
 // With a day, each of these gives only what falls on that reading day.
 
-export function timelineStartEntry(book: Book, reading: ReadRecordModel, day?: Date): StartEntry | null {
+export function timelineStartEntry(book: BookEntry, reading: ReadRecordModel, day?: Date): StartEntry | null {
   const { status, start: time } = reading;
   return status !== "NOT_STARTED" && isOn(day, time) ? { kind: "start", book, reading, time } : null;
 }
 
-export function timelineFinishEntry(book: Book, reading: ReadRecordModel, day?: Date): FinishEntry | null {
+export function timelineFinishEntry(
+  book: BookEntry,
+  reading: ReadRecordModel,
+  day?: Date,
+): FinishEntry | null {
   const { status, end: time } = reading;
   if (!isEnded(status) || !isOn(day, time)) return null;
   return { kind: status === "DONE" ? "done" : "giveUp", book, reading, time };
 }
 
-export function timelinePauseEntries(book: Book, reading: ReadRecordModel, day?: Date): PauseEntry[] {
+export function timelinePauseEntries(book: BookEntry, reading: ReadRecordModel, day?: Date): PauseEntry[] {
   return reading.readPauseList
     .flatMap((pause): PauseEntry[] => {
       const event = { book, reading, pause };
@@ -75,7 +76,11 @@ export function timelinePauseEntries(book: Book, reading: ReadRecordModel, day?:
     .filter(({ time }) => isOn(day, time));
 }
 
-export function timelineReadLogEntries(book: Book, reading: ReadRecordModel, day?: Date): SessionEntry[] {
+export function timelineReadLogEntries(
+  book: BookEntry,
+  reading: ReadRecordModel,
+  day?: Date,
+): SessionEntry[] {
   const entries: SessionEntry[] = [];
   let valueBefore = 0;
   for (const log of readLogEntries(reading)) {

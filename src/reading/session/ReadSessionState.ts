@@ -1,13 +1,12 @@
-import type { BookModel } from "@/model/books/BookModel";
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import type { ReadStatus } from "@/model/books/ReadStatus";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { ReadLogEntry } from "@/model/stats/readLogEntries";
 import { placeOf, readingOf } from "./addSession";
 
 /** What the reader records after reading, or an entry of the history that is being edited. */
 export interface ReadSessionState {
-  book: KeyedRecord<string, BookModel>;
+  book: BookEntry;
   /** The reading that the session belongs to; without one, the reading that is under way when it is saved. */
   reading: ReadRecordModel | null;
   status: ReadStatus;
@@ -34,7 +33,7 @@ interface NewSession {
 }
 
 function init(
-  book: KeyedRecord<string, BookModel>,
+  book: BookEntry,
   seconds: number,
   { reading = null, timerStartMillis = 0, sessionTime = new Date(), suppressResult = false }: NewSession = {},
 ): ReadSessionState {
@@ -55,11 +54,7 @@ function init(
   };
 }
 
-function forEntry(
-  book: KeyedRecord<string, BookModel>,
-  reading: ReadRecordModel,
-  entry: ReadLogEntry,
-): ReadSessionState {
+function forEntry(book: BookEntry, reading: ReadRecordModel, entry: ReadLogEntry): ReadSessionState {
   const sessionTime = new Date(entry.time);
   return {
     ...init(book, 0, { reading, sessionTime, suppressResult: true }),

@@ -1,8 +1,7 @@
-import type { BookModel } from "@/model/books/BookModel";
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { formatPercent } from "@/model/books/readingProgress";
 import { remainingTimeText } from "@/model/books/remainingTimeText";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { SettingsModel } from "@/model/settings/SettingsModel";
 import type { ReadingSpeedFormat } from "@/model/settings/settingsOptions";
 import { formatReadTime } from "@/text/durations";
@@ -26,7 +25,7 @@ export interface ResultLine {
 }
 
 export interface ReadSessionResult {
-  book: KeyedRecord<string, BookModel>;
+  book: BookEntry;
   reading: ReadRecordModel;
   sessionTime: Date;
   lines: ResultLine[];
@@ -34,7 +33,7 @@ export interface ReadSessionResult {
 
 /** What a saved session has brought; null when there is nothing to tell. */
 export function readSessionResult(
-  book: KeyedRecord<string, BookModel>,
+  book: BookEntry,
   reading: ReadRecordModel,
   { timerLog, pageLog, pageBefore }: AddedSession,
   settings: SettingsModel,

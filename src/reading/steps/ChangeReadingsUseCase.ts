@@ -1,3 +1,4 @@
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
 import type { TempBookModel } from "@/model/books/TempBookModel";
 import { isSameValue } from "@/model/isSameValue";
@@ -14,7 +15,7 @@ import { UNCHANGED } from "@/storage/SyncingRepo";
 declare module "@/state/eventBuses" {
   interface AppEvents {
     /** A book was read to its end. */
-    bookDone: { book: KeyedRecord<string, BookModel> };
+    bookDone: { book: BookEntry };
   }
 }
 

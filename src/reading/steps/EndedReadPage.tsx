@@ -1,9 +1,8 @@
 import { faCopy, faTrashCan } from "@fortawesome/free-regular-svg-icons";
 import { faCheck, faEllipsisVertical } from "@fortawesome/free-solid-svg-icons";
-import type { BookModel } from "@/model/books/BookModel";
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { readStatusLabel } from "@/model/books/ReadStatus";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import { useSettings } from "@/state/useSettings";
 import { formatProgressValue } from "@/text/progress";
 import type { TextKey } from "@/text/textKeys";
@@ -28,7 +27,7 @@ import { showLoadingWhileReadingChanges } from "./showLoadingWhileReadingChanges
 
 interface EndedReadArgs {
   title?: string;
-  book: KeyedRecord<string, BookModel>;
+  book: BookEntry;
   reading: ReadRecordModel;
   /** The reading ends now, with this page; otherwise an earlier end is edited. */
   isNewlyDone?: boolean;

@@ -1,6 +1,5 @@
-import type { BookModel } from "@/model/books/BookModel";
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import { locate } from "@/platform/locator";
 import { ViewModel } from "@/state/ViewModel";
 import { BookRepo } from "@/storage/books/BookRepo";
@@ -10,7 +9,7 @@ import { EndReadingUseCase } from "./EndReadingUseCase";
 export type ReadingEndStatus = "DONE" | "GIVE_UP";
 
 interface EndedReadState {
-  book: KeyedRecord<string, BookModel>;
+  book: BookEntry;
   reading: ReadRecordModel;
   /** What the reader entered; null as long as the reading's own stands there. */
   star: number | null;
@@ -21,7 +20,7 @@ interface EndedReadState {
 /** What the reader says of a reading that ends now, or that ended before. */
 export class EndedReadViewModel extends ViewModel<EndedReadState> {
   constructor(
-    book: KeyedRecord<string, BookModel>,
+    book: BookEntry,
     reading: ReadRecordModel,
     private readonly status: ReadingEndStatus,
     private readonly isNewlyDone: boolean,

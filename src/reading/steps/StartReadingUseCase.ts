@@ -1,5 +1,5 @@
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import { locate } from "@/platform/locator";
 import { changeBookWithNotes } from "@/storage/books/changeBookWithNotes";
 import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
@@ -20,10 +20,7 @@ export class StartReadingUseCase {
   ) {}
 
   /** Null when the book is gone. */
-  async call(
-    bookKey: string,
-    { start, ...form }: ReadingStart = {},
-  ): Promise<KeyedRecord<string, BookModel> | null> {
+  async call(bookKey: string, { start, ...form }: ReadingStart = {}): Promise<BookEntry | null> {
     const { book } = await changeBookWithNotes(this.updateBook, this.notes, bookKey, (book) => {
       Object.assign(book, form, { curPage: 0 });
       book.newRead("READING", start);

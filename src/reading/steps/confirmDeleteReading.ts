@@ -1,6 +1,5 @@
-import type { BookModel } from "@/model/books/BookModel";
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import { locate } from "@/platform/locator";
 import { lookupText, translate } from "@/text/texts";
 import { showLoadingWhile } from "@/ui/dialogs/dialogs";
@@ -8,10 +7,7 @@ import { showTypedNumberDeleteConfirmDialog } from "@/ui/sheets/showTypedNumberD
 import { DeleteReadingUseCase } from "./DeleteReadingUseCase";
 
 /** Deletes a reading once the reader has confirmed it. Answers whether it is gone. */
-export async function confirmDeleteReading(
-  book: KeyedRecord<string, BookModel>,
-  reading: ReadRecordModel,
-): Promise<boolean> {
+export async function confirmDeleteReading(book: BookEntry, reading: ReadRecordModel): Promise<boolean> {
   const message = translate("books.readLog.delete.message");
   const isWanted = await showTypedNumberDeleteConfirmDialog({
     title: translate("books.readLog.delete.title"),

@@ -1,16 +1,13 @@
-import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { locate } from "@/platform/locator";
 import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import { UNCHANGED } from "@/storage/SyncingRepo";
-
-type StoredBook = KeyedRecord<string, BookModel> | null;
 
 /** Pauses the reading that is under way. */
 export class PauseReadingUseCase {
   constructor(private readonly updateBook = locate(UpdateBookUseCase)) {}
 
-  call(bookKey: string, time = new Date()): Promise<StoredBook> {
+  call(bookKey: string, time = new Date()): Promise<BookEntry | null> {
     return this.updateBook.change(bookKey, (book) => {
       const read = book.latestReadWithStatus("READING");
       if (!read) return UNCHANGED;
@@ -23,7 +20,7 @@ export class PauseReadingUseCase {
 export class ResumeReadingUseCase {
   constructor(private readonly updateBook = locate(UpdateBookUseCase)) {}
 
-  call(bookKey: string, time = new Date()): Promise<StoredBook> {
+  call(bookKey: string, time = new Date()): Promise<BookEntry | null> {
     return this.updateBook.change(bookKey, (book) => {
       const read = book.latestReadWithStatus("PAUSE");
       const pause = read?.readPauseList.at(-1);

@@ -1,8 +1,7 @@
-import type { BookModel } from "@/model/books/BookModel";
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { readStatusLabel } from "@/model/books/ReadStatus";
 import { doneOrdinalText } from "@/model/books/readCountText";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import { locate } from "@/platform/locator";
 import { lookupText, translate } from "@/text/texts";
 import { showConfirmDialog, showLoadingWhile } from "@/ui/dialogs/dialogs";
@@ -16,10 +15,8 @@ import { StartReadingUseCase } from "./StartReadingUseCase";
 
 /** What the reader can do with a reading from any page that shows the book. Each asks first, then stores. */
 
-type Book = KeyedRecord<string, BookModel>;
-
 /** Begins the first reading, or another one in a form of its own. Answers whether one has begun. */
-export async function startReading(book: Book): Promise<boolean> {
+export async function startReading(book: BookEntry): Promise<boolean> {
   if (book.value.reads.length > 0) return (await pushPage("read_again", { book })) === true;
   const day = await showDatePickerSheet({
     title: translate("books.readStart.title"),
@@ -31,7 +28,7 @@ export async function startReading(book: Book): Promise<boolean> {
 }
 
 /** Goes on with a paused reading, from today or from a day since the pause began. */
-export async function resumeReading(book: Book): Promise<void> {
+export async function resumeReading(book: BookEntry): Promise<void> {
   const pause = book.value.latestReadWithStatus("PAUSE")?.readPauseList.at(-1);
   if (!pause) return;
   const day = await showDatePickerSheet({
@@ -46,12 +43,12 @@ export async function resumeReading(book: Book): Promise<void> {
 
 const nextSteps = {
   PAUSE: confirmPause,
-  GIVE_UP: (book: Book) => endReading(book, "book_give_up_input"),
-  DONE: (book: Book) => endReading(book, "book_read_complete_edit"),
+  GIVE_UP: (book: BookEntry) => endReading(book, "book_give_up_input"),
+  DONE: (book: BookEntry) => endReading(book, "book_read_complete_edit"),
 };
 
 /** Pauses the reading that is under way, gives it up or finishes it. */
-export async function changeReadStatus(book: Book): Promise<void> {
+export async function changeReadStatus(book: BookEntry): Promise<void> {
   const status = await showListPickerSheet({
     title: translate("books.readStatus.change"),
     options: (["PAUSE", "GIVE_UP", "DONE"] as const).map((value) => ({
@@ -64,7 +61,7 @@ export async function changeReadStatus(book: Book): Promise<void> {
 }
 
 /** Opens what the reader said of a reading that was finished or given up. */
-export function openEndedReading(book: Book, reading: ReadRecordModel): void {
+export function openEndedReading(book: BookEntry, reading: ReadRecordModel): void {
   if (reading.status === "DONE") {
     pushPage("book_read_complete_edit", { book, reading, title: doneOrdinalText(book.value, reading) });
   }
@@ -73,7 +70,7 @@ export function openEndedReading(book: Book, reading: ReadRecordModel): void {
   }
 }
 
-async function confirmPause(book: Book): Promise<void> {
+async function confirmPause(book: BookEntry): Promise<void> {
   const answer = await showConfirmDialog({
     title: lookupText("hey"),
     message: translate("books.readPause.confirmMessage"),
@@ -83,7 +80,7 @@ async function confirmPause(book: Book): Promise<void> {
 }
 
 async function endReading(
-  book: Book,
+  book: BookEntry,
   screen: "book_give_up_input" | "book_read_complete_edit",
 ): Promise<void> {
   const reading = book.value.latestReadWithStatus("READING");

@@ -1,5 +1,5 @@
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import { locate } from "@/platform/locator";
 import { BookRepo } from "./BookRepo";
 import { TouchBookGroupsUseCase } from "./TouchBookGroupsUseCase";
@@ -17,7 +17,7 @@ export class AddBookUseCase {
       notify = true,
       key,
     }: { touchGroups?: boolean; notify?: boolean; key?: string } = {},
-  ): Promise<KeyedRecord<string, BookModel>> {
+  ): Promise<BookEntry> {
     const added = await this.books.addNew(book, { notify, key });
     if (touchGroups) await this.touchBookGroups.call(book);
     return added;

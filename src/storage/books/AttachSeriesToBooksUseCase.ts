@@ -1,5 +1,4 @@
-import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { locate } from "@/platform/locator";
 import { SeriesRepo } from "../groups/SeriesRepo";
 import { inList } from "../RecordFilter";
@@ -8,7 +7,7 @@ import { inList } from "../RecordFilter";
 export class AttachSeriesToBooksUseCase {
   constructor(private readonly series = locate(SeriesRepo)) {}
 
-  async call(books: KeyedRecord<string, BookModel>[]): Promise<KeyedRecord<string, BookModel>[]> {
+  async call(books: BookEntry[]): Promise<BookEntry[]> {
     const linked = books.filter(({ value }) => value.hasSeriesLink());
     if (linked.length === 0) return books;
     const keys = new Set(linked.map(({ value }) => value.seriesKey));

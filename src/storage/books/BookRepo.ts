@@ -1,6 +1,6 @@
+import type { BookEntry } from "@/model/books/BookEntry";
 import { BookModel } from "@/model/books/BookModel";
 import { PurchaseModel } from "@/model/books/PurchaseModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { DeltaModel } from "@/model/sync/DeltaModel";
 import { bookAddDelta, bookDeleteDelta, bookUpdateDelta } from "@/model/sync/deltaBuilders";
 import type { SqlValue } from "@/platform/database";
@@ -14,13 +14,11 @@ import type { DeltaRepo } from "../sync/DeltaRepo";
 import { type BookSort, bookOrder } from "./BookSort";
 import { bookTable } from "./bookTable";
 
-type BookRecord = KeyedRecord<string, BookModel>;
-
 interface BookPage {
   filters?: readonly RecordFilter[];
   sort: BookSort;
   /** The last book of the page before. */
-  after?: BookRecord;
+  after?: BookEntry;
   limit?: number;
 }
 
@@ -46,7 +44,7 @@ export class BookRepo extends SyncingRepo<BookModel> {
     );
   }
 
-  findSorted({ filters = [], sort, after, limit }: BookPage): Promise<BookRecord[]> {
+  findSorted({ filters = [], sort, after, limit }: BookPage): Promise<BookEntry[]> {
     return this.find({ filter: combineFiltersAnd(filters), sort: bookOrder(sort), after, limit });
   }
 
@@ -75,12 +73,12 @@ export class BookRepo extends SyncingRepo<BookModel> {
     );
   }
 
-  sendReadEnd(type: "add" | "update", record: BookRecord): void {
+  sendReadEnd(type: "add" | "update", record: BookEntry): void {
     this.readEndEvents.send({ type, record });
   }
 
   /** Whether another book shows the same picture, so that its file has to stay. Those in `gone` do not count. */
-  async isCoverShared({ key, value }: BookRecord, gone: readonly BookRecord[] = []): Promise<boolean> {
+  async isCoverShared({ key, value }: BookEntry, gone: readonly BookEntry[] = []): Promise<boolean> {
     if (value.image === "") return false;
     const others = await this.count(
       combineFiltersAnd([equals("image", value.image), notEquals("_key", key)]),
@@ -93,12 +91,12 @@ export class BookRepo extends SyncingRepo<BookModel> {
     this.readEndEvents.close();
   }
 
-  protected override async updateDelta(stored: BookRecord, book: BookModel): Promise<DeltaModel> {
+  protected override async updateDelta(stored: BookEntry, book: BookModel): Promise<DeltaModel> {
     const isCoverShared = stored.value.image !== book.image && (await this.isCoverShared(stored));
     return bookUpdateDelta(stored.value, book, { isCoverShared });
   }
 
-  protected override async deleteDelta(book: BookRecord, gone: readonly BookRecord[]): Promise<DeltaModel> {
+  protected override async deleteDelta(book: BookEntry, gone: readonly BookEntry[]): Promise<DeltaModel> {
     return bookDeleteDelta(book.value, { isCoverShared: await this.isCoverShared(book, gone) });
   }
 }

@@ -1,5 +1,4 @@
-import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { FileStore } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
 import { NoteRepo } from "../notes/NoteRepo";
@@ -8,8 +7,6 @@ import { removeLocalImage } from "../removeLocalImage";
 import { BookRepo } from "./BookRepo";
 import { removeUnusedCover } from "./removeUnusedCover";
 import { TouchBookGroupsUseCase } from "./TouchBookGroupsUseCase";
-
-type BookRecord = KeyedRecord<string, BookModel>;
 
 /** Deletes books with their notes, and with their covers unless another book shows the same one. */
 export class DeleteBookUseCase {
@@ -21,7 +18,7 @@ export class DeleteBookUseCase {
   ) {}
 
   /** All of them, or none. */
-  async call(...books: BookRecord[]): Promise<void> {
+  async call(...books: BookEntry[]): Promise<void> {
     await this.touchBookGroups.call(...books.map(({ value }) => value));
     const notes = await this.notes.inTurn(async () => {
       const ofBooks = await this.notes.find({

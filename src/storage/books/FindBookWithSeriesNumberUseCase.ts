@@ -1,5 +1,4 @@
-import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { locate } from "@/platform/locator";
 import { combineFiltersAnd, equals, notEquals } from "../RecordFilter";
 import { BookRepo } from "./BookRepo";
@@ -9,11 +8,7 @@ export class FindBookWithSeriesNumberUseCase {
   constructor(private readonly books = locate(BookRepo)) {}
 
   /** Leaves the book aside that is to get the number. */
-  async call(
-    seriesKey: string,
-    number: number,
-    bookKey: string | null,
-  ): Promise<KeyedRecord<string, BookModel> | undefined> {
+  async call(seriesKey: string, number: number, bookKey: string | null): Promise<BookEntry | undefined> {
     const filter = combineFiltersAnd([
       equals("series_key", seriesKey),
       equals("series_number", number),

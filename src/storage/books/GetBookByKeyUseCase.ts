@@ -1,5 +1,4 @@
-import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { locate } from "@/platform/locator";
 import { AttachSeriesToBooksUseCase } from "./AttachSeriesToBooksUseCase";
 import { BookRepo } from "./BookRepo";
@@ -10,7 +9,7 @@ export class GetBookByKeyUseCase {
     private readonly attachSeries = locate(AttachSeriesToBooksUseCase),
   ) {}
 
-  async call(key: string): Promise<KeyedRecord<string, BookModel> | null> {
+  async call(key: string): Promise<BookEntry | null> {
     const book = await this.books.get(key);
     if (book) await this.attachSeries.call([book]);
     return book;

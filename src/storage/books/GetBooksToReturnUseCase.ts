@@ -1,5 +1,4 @@
-import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { locate } from "@/platform/locator";
 import { greater } from "../RecordFilter";
 import { BookRepo } from "./BookRepo";
@@ -8,7 +7,7 @@ import { BookRepo } from "./BookRepo";
 export class GetBooksToReturnUseCase {
   constructor(private readonly books = locate(BookRepo)) {}
 
-  async call(): Promise<KeyedRecord<string, BookModel>[]> {
+  async call(): Promise<BookEntry[]> {
     const books = await this.books.find({ filter: greater("nearest_return_due_date", 0) });
     return books.filter(({ value }) => value.rentals.some((rental) => rental.isToReturn()));
   }

@@ -1,5 +1,4 @@
-import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { BookEntry } from "@/model/books/BookEntry";
 import { locate } from "@/platform/locator";
 import { AttachSeriesToBooksUseCase } from "./AttachSeriesToBooksUseCase";
 import { BookRepo } from "./BookRepo";
@@ -9,7 +8,7 @@ import { type BookFilterOptions, buildBookFilters } from "./bookFilters";
 interface BookListOptions extends BookFilterOptions {
   sort: BookSort;
   /** The last book of the page before. */
-  after?: KeyedRecord<string, BookModel>;
+  after?: BookEntry;
   limit?: number;
 }
 
@@ -20,7 +19,7 @@ export class GetBooksUseCase {
     private readonly attachSeries = locate(AttachSeriesToBooksUseCase),
   ) {}
 
-  async call({ sort, after, limit, ...options }: BookListOptions): Promise<KeyedRecord<string, BookModel>[]> {
+  async call({ sort, after, limit, ...options }: BookListOptions): Promise<BookEntry[]> {
     const filters = buildBookFilters(options);
     return this.attachSeries.call(await this.books.findSorted({ filters, sort, after, limit }));
   }

@@ -1,5 +1,5 @@
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import { locate } from "@/platform/locator";
 import type { Edit, SaveOptions } from "../SyncingRepo";
 import { BookRepo } from "./BookRepo";
@@ -17,9 +17,9 @@ export class UpdateBookUseCase {
 
   /** Stores a whole book: in the place of the stored one, or as a new one. */
   async call(
-    book: KeyedRecord<string, BookModel>,
+    book: BookEntry,
     { touchGroups = true, ...options }: UpdateBookOptions = {},
-  ): Promise<KeyedRecord<string, BookModel>> {
+  ): Promise<BookEntry> {
     await this.books.save(book, options);
     if (touchGroups) await this.touchBookGroups.call(book.value);
     return book;
@@ -33,14 +33,14 @@ export class UpdateBookUseCase {
     key: string,
     edit: Edit<BookModel>,
     { touchGroups = true, ...options }: UpdateBookOptions = {},
-  ): Promise<KeyedRecord<string, BookModel> | null> {
+  ): Promise<BookEntry | null> {
     const book = await this.books.change(key, edit, options);
     if (book && touchGroups) await this.touchBookGroups.call(book.value);
     return book;
   }
 
   /** The same for many books: all of them are changed, or none. Answers with those that were. */
-  async changeAll(keys: readonly string[], edit: Edit<BookModel>): Promise<KeyedRecord<string, BookModel>[]> {
+  async changeAll(keys: readonly string[], edit: Edit<BookModel>): Promise<BookEntry[]> {
     const books = await this.books.changeAll(keys, edit);
     await this.touchBookGroups.call(...books.map(({ value }) => value));
     return books;

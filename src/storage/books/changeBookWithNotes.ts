@@ -1,3 +1,4 @@
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { NoteModel } from "@/model/notes/NoteModel";
@@ -9,7 +10,7 @@ import type { UpdateBookUseCase } from "./UpdateBookUseCase";
 
 interface BookWithNotes {
   /** Null when it is gone. */
-  book: KeyedRecord<string, BookModel> | null;
+  book: BookEntry | null;
   /** Their reading was deleted, and they with it. */
   goneNotes: readonly KeyedRecord<string, NoteModel>[];
 }

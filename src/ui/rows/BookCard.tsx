@@ -1,10 +1,9 @@
 import { faHeart, faStar } from "@fortawesome/free-solid-svg-icons";
 import type { ReactNode } from "react";
-import type { BookModel } from "@/model/books/BookModel";
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { readStatusLabel } from "@/model/books/ReadStatus";
 import { seriesNumberText } from "@/model/books/seriesNumberText";
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import { formatNumberCompact } from "@/text/numbers";
 import { translate } from "@/text/texts";
 import { RoundIconBadge } from "../badges/RoundIconBadge";
@@ -16,7 +15,7 @@ import { BookCoverImage } from "../pictures/BookCoverImage";
 import styles from "./BookCard.module.css";
 
 interface BookCardProps {
-  book: KeyedRecord<string, BookModel>;
+  book: BookEntry;
   /** Further lines below the names. */
   children?: ReactNode;
   /** The reading whose status or star is shown. */
@@ -33,8 +32,8 @@ interface BookCardProps {
   badge?: string;
   /** While books are being selected: whether this one is. */
   isSelected?: boolean;
-  onTap?: (book: KeyedRecord<string, BookModel>) => void;
-  onLongPress?: (book: KeyedRecord<string, BookModel>) => void;
+  onTap?: (book: BookEntry) => void;
+  onLongPress?: (book: BookEntry) => void;
   /** For another margin. */
   className?: string;
 }
