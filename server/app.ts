@@ -6,9 +6,10 @@ import { safetyHeaders } from "./headers.ts";
 /** Everything that the server answers, for the app that was built into `folder`. */
 export function createServerApp(folder: string, cloud = createCloud()): Hono {
   const app = new Hono();
-  app.use(async (c, next) => {
-    await next();
+  app.use((c, next) => {
+    // Before the answer is made: afterwards it would be made anew, with a copy of its whole content.
     for (const [name, value] of Object.entries(safetyHeaders)) c.header(name, value);
+    return next();
   });
   app.route("/", cloud);
   app.route("/", serveAppFiles(folder));

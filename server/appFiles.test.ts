@@ -45,5 +45,7 @@ test.each([
   "/assets",
   "/index.html.br",
 ])("%s is not part of the app", async (path) => {
-  expect((await app.request(path)).status).toBe(404);
+  const answer = await app.request(path);
+  expect(answer.status).toBe(404);
+  expect(answer.headers.get("X-Content-Type-Options")).toBe("nosniff");
 });

@@ -1,12 +1,20 @@
 import { Hono } from "hono";
 import { type AddressCheck, fetchPicture } from "./fetchPicture.ts";
 import { isPublicAddress } from "./publicAddress.ts";
+import { Turns } from "./Turns.ts";
+
+/** A picture may be large, and is held as a whole. */
+const MOST_PICTURES_AT_ONCE = 16;
 
 /** What the app asks of its server while it runs. */
 export function createCloud(mayVisit: AddressCheck = isPublicAddress): Hono {
+  const turns = new Turns(MOST_PICTURES_AT_ONCE);
   return new Hono().get("/picture", async (c) => {
+    // Ends when the client leaves.
+    const { signal } = c.req.raw;
     try {
-      const { type, content } = await fetchPicture(c.req.query("url") ?? "", mayVisit);
+      const link = c.req.query("url") ?? "";
+      const { type, content } = await turns.take(signal, () => fetchPicture(link, mayVisit, signal));
       return c.body(content, 200, {
         "Content-Type": type,
         "Cache-Control": "private, max-age=86400",

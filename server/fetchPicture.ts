@@ -24,11 +24,15 @@ export interface Picture {
 export type AddressCheck = (address: string) => boolean;
 
 /** Fetches a picture from the web. `mayVisit` decides about every address before a connection to it is made. */
-export async function fetchPicture(link: string, mayVisit: AddressCheck): Promise<Picture> {
-  const deadline = AbortSignal.timeout(WHOLE_MS);
+export async function fetchPicture(
+  link: string,
+  mayVisit: AddressCheck,
+  signal: AbortSignal,
+): Promise<Picture> {
+  const end = AbortSignal.any([signal, AbortSignal.timeout(WHOLE_MS)]);
   let url = new URL(link);
   for (let redirects = 0; redirects <= MOST_REDIRECTS; redirects++) {
-    const answer = await request(url, mayVisit, deadline);
+    const answer = await request(url, mayVisit, end);
     const { statusCode = 0, headers } = answer;
     if (statusCode === 200) return readPicture(answer);
 

@@ -35,8 +35,9 @@ afterAll(() => {
   web.close();
 });
 
-const askFor = (link: string, mayVisit: AddressCheck = (address) => address === "127.0.0.1") =>
-  createCloud(mayVisit).request(`/picture?url=${encodeURIComponent(link)}`);
+const isHere: AddressCheck = (address) => address === "127.0.0.1";
+const picture = (link: string) => `/picture?url=${encodeURIComponent(link)}`;
+const askFor = (link: string, mayVisit = isHere) => createCloud(mayVisit).request(picture(link));
 
 test("a picture comes with its true type, asked for as a phone would", async () => {
   const answer = await askFor(`http://127.0.0.1:${port}/to?/cover.jpg`);
@@ -56,6 +57,22 @@ test.each(["/page", "/drawing.svg", "/gone", "/huge", "/cut", "/silent", "/loop"
     expect((await askFor(`http://127.0.0.1:${port}${path}`)).status).toBe(502);
   },
 );
+
+test("many slow pictures wait for each other, and those that nobody waits for any more make room", async () => {
+  asked.length = 0;
+  const cloud = createCloud(isHere);
+  const client = new AbortController();
+  const ask = (path: string, init?: RequestInit) =>
+    cloud.request(picture(`http://127.0.0.1:${port}${path}`), init);
+  const slow = Array.from({ length: 40 }, () => ask("/silent", { signal: client.signal }));
+  const cover = ask("/cover.jpg");
+  await expect.poll(() => asked.length).toBe(16);
+  client.abort();
+  expect((await cover).status).toBe(200);
+  await Promise.all(slow);
+  expect(asked).toHaveLength(17);
+  await expect.poll(() => new Promise((count) => web.getConnections((_, open) => count(open)))).toBe(0);
+});
 
 test("nothing inside the server's own network is ever visited", async () => {
   asked.length = 0;
