@@ -254,27 +254,36 @@ test("a full disk refuses a write, keeps what is stored, and lets the reader del
     await expect.poll(() => page.evaluate(spareRoom), { timeout: 10_000 }).toBe(20 * 1024 * 1024);
     const found = await page.evaluate(async () => {
       const db = await testPage.openNotes();
-      const insert = (number: number) =>
-        db.write([{ sql: "insert into notes values (?, ?)", params: [number, "x".repeat(500_000)] }]);
       let written = 0;
-      let refused = "";
-      while (!refused) {
-        await insert(written + 1).then(
-          () => written++,
-          (error) => (refused = error.name),
-        );
-      }
-      const [[kept]] = (await db.query("select count(*) from notes")) as [[number]];
-      const [deleted] = await db.write([{ sql: "delete from notes where number % 2 = 0" }]);
-      await insert(written + 1);
-      return {
-        refused,
-        lost: written - kept,
-        deleted: deleted!.changes > 0,
-        check: await db.query("pragma integrity_check"),
+      /** Writes until the disk is full. */
+      const fill = async (size: number) => {
+        for (;;) {
+          const note = [written + 1, "x".repeat(size)];
+          const error = await db.write([{ sql: "insert into notes values (?, ?)", params: note }]).then(
+            () => written++ < 0,
+            (error) => error.name,
+          );
+          if (error) return error;
+        }
       };
+      // The reader goes on trying, with ever less.
+      const refused = [await fill(500_000), await fill(20_000), await fill(200), await fill(200)];
+      const [[kept]] = (await db.query("select count(*) from notes")) as [[number]];
+      const deleted: number[] = [];
+      for (let number = 1; number <= 20; number++) {
+        const [result] = await db.write([{ sql: "delete from notes where number = ?", params: [number] }]);
+        deleted.push(result!.changes);
+      }
+      await db.write([{ sql: "insert into notes values (0, ?)", params: ["x".repeat(500_000)] }]);
+      return { refused, lost: written - kept, deleted, check: await db.query("pragma integrity_check") };
     });
-    expect(found).toEqual({ refused: "DiskFullError", lost: 0, deleted: true, check: [["ok"]] });
+    expect(found).toEqual({
+      refused: Array(4).fill("DiskFullError"),
+      lost: 0,
+      deleted: Array(20).fill(1),
+      check: [["ok"]],
+    });
+    expect(await page.evaluate(spareRoom)).toBeGreaterThan(15 * 1024 * 1024);
   } finally {
     await browser.close();
     spawnSync("umount", [folder]);

@@ -63,6 +63,11 @@ export class DatabaseEngine {
     return open;
   }
 
+  /** Works in what lies in the logs, and gives their room back. */
+  emptyLogs(): void {
+    for (const connection of this.connections.values()) emptyLog(connection);
+  }
+
   paths(): string[] {
     return this.disk.paths();
   }
@@ -119,12 +124,16 @@ export class DatabaseEngine {
     const workIn = () => {
       this.longLogs.delete(connection);
       connection.query("pragma wal_autocheckpoint=1000");
-      try {
-        connection.query("pragma wal_checkpoint(truncate)");
-      } catch {
-        // On a full disk the log stays, and is worked in later.
-      }
+      emptyLog(connection);
     };
     this.longLogs.set(connection, setTimeout(workIn, IDLE_MS));
+  }
+}
+
+function emptyLog(connection: SqlConnection): void {
+  try {
+    connection.query("pragma wal_checkpoint(truncate)");
+  } catch {
+    // On a full disk the log stays, and is worked in later.
   }
 }

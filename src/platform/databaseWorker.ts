@@ -2,8 +2,9 @@ import { DatabaseEngine } from "./DatabaseEngine";
 import type { EngineMethod } from "./databaseFiles";
 import { loadSqlite } from "./loadSqlite";
 import { openPrivateDisk, type PrivateDisk } from "./privateDisk";
+import { isDiskFull, runOnDisk } from "./runOnDisk";
 import { SoleHolder } from "./SoleHolder";
-import { freeSpareRoom, keepSpareRoom } from "./spareRoom";
+import { keepSpareRoom } from "./spareRoom";
 
 export type ToWorker = { id: number; method: EngineMethod; args: unknown[] } | "take over" | "give way";
 
@@ -18,8 +19,6 @@ export type FromWorker =
 /** How long the page may take to write what is still open. */
 const LAST_WORDS_MS = 2000;
 const SPARE_ROOM_AFTER_MS = 3000;
-const SQLITE_IOERR = 10;
-const SQLITE_FULL = 13;
 
 const sqlite = loadSqlite();
 const holder = new SoleHolder(() => {
@@ -93,21 +92,11 @@ async function answer(id: number, method: EngineMethod, args: unknown[]): Promis
   try {
     if (!engine && method === "close") return tell({ id, result: undefined });
     if (!engine) throw new Error("The databases are not open in this tab");
-    const run = engine[method] as (...args: unknown[]) => unknown;
-    const result = await run.apply(engine, args);
+    const result = await runOnDisk(engine, method, args);
     tell({ id, result }, result instanceof Uint8Array ? [result.buffer] : []);
   } catch (error) {
-    const diskFull = isDiskFull(error);
-    if (diskFull) await freeSpareRoom();
-    tell({ id, error: error instanceof Error ? error.message : String(error), diskFull });
+    tell({ id, error: error instanceof Error ? error.message : String(error), diskFull: isDiskFull(error) });
   }
-}
-
-function isDiskFull(error: unknown): boolean {
-  if (!(error instanceof Error && "resultCode" in error)) return false;
-  const code = Number(error.resultCode) & 0xff;
-  // The private file system doesn't say why it couldn't write: hardly ever for another reason.
-  return code === SQLITE_IOERR || code === SQLITE_FULL;
 }
 
 function tell(message: FromWorker, transfer: Transferable[] = []): void {
