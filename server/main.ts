@@ -1,9 +1,13 @@
 import { fileURLToPath } from "node:url";
 import { serve } from "@hono/node-server";
 import { createServerApp } from "./app.ts";
+import { openCloud } from "./openCloud.ts";
+import { readSettings } from "./settings.ts";
 
-const port = Number(process.env.PORT || 8080);
-const app = createServerApp(fileURLToPath(new URL("../dist", import.meta.url)));
+const settings = readSettings();
+const { port } = settings;
+const { routes } = await openCloud(settings);
+const app = createServerApp(fileURLToPath(new URL("../dist", import.meta.url)), undefined, routes);
 
 const server = serve({ fetch: app.fetch, port }, () => {
   console.log(`\nVerolind is open at http://localhost:${port}\nStop it with Ctrl+C.`);

@@ -1,0 +1,91 @@
+import { type Kysely, sql } from "kysely";
+import type { Tables } from "../storage/tables.ts";
+
+export interface Change {
+  did: string;
+  created_at: number;
+  [key: string]: unknown;
+}
+
+export interface Range {
+  /** Times of upload, both left out themselves. */
+  after: number;
+  before?: number;
+  limit: number;
+}
+
+/** The changes of all readers, each reader's in one order that never changes. */
+export class ChangeLog {
+  constructor(private readonly db: Kysely<Tables>) {}
+
+  /**
+   * Gives every change its time: above that of all that were taken before, whatever the clocks of the instances say. One
+   * that is known already keeps its first time and content.
+   */
+  async take(
+    uid: string,
+    changes: readonly Change[],
+  ): Promise<{ times: Map<string, number>; before: number; now: number }> {
+    return this.db.transaction().execute(async (transaction) => {
+      const now = Date.now();
+      const count = changes.length;
+      // The first thing to do: it keeps all others of this reader waiting until everything is written.
+      const { last_time } = await transaction
+        .updateTable("cloud_user")
+        .set({
+          last_time: sql`case when last_time >= cast(${now} as bigint)
+            then last_time + cast(${count} as bigint) else cast(${now + count - 1} as bigint) end`,
+        })
+        .where("uid", "=", uid)
+        .returning("last_time")
+        .executeTakeFirstOrThrow();
+      const ids = changes.map(idOf);
+      const known = await transaction
+        .selectFrom("change")
+        .select(["id", "uploaded_at"])
+        .where("uid", "=", uid)
+        .where("id", "in", ids)
+        .execute();
+      const times = new Map(known.map((row) => [row.id, row.uploaded_at]));
+      const first = last_time - count + 1;
+      const rows: Tables["change"][] = [];
+      for (const [index, change] of changes.entries()) {
+        const id = ids[index]!;
+        if (times.has(id)) continue;
+        const uploaded_at = first + index;
+        times.set(id, uploaded_at);
+        rows.push({ uid, id, uploaded_at, doc: JSON.stringify({ ...change, uploaded_at }) });
+      }
+      const previous = await transaction
+        .selectFrom("change")
+        .select(({ fn }) => fn.max("uploaded_at").as("time"))
+        .where("uid", "=", uid)
+        .executeTakeFirst();
+      if (rows.length > 0) await transaction.insertInto("change").values(rows).execute();
+      return { times, before: previous?.time ?? 0, now: last_time };
+    });
+  }
+
+  /** As texts of JSON, in their order. */
+  async read(uid: string, { after, before, limit }: Range): Promise<string[]> {
+    let query = this.db
+      .selectFrom("change")
+      .select("doc")
+      .where("uid", "=", uid)
+      .where("uploaded_at", ">", after);
+    if (before !== undefined) query = query.where("uploaded_at", "<", before);
+    return (await query.orderBy("uploaded_at").limit(limit).execute()).map(({ doc }) => doc);
+  }
+
+  async count(uid: string): Promise<number> {
+    const query = this.db.selectFrom("change").select(({ fn }) => fn.countAll().as("count"));
+    return Number((await query.where("uid", "=", uid).executeTakeFirstOrThrow()).count);
+  }
+
+  /** Up to and including a time; without one, all. */
+  async delete(uid: string, until = Number.MAX_SAFE_INTEGER): Promise<void> {
+    await this.db.deleteFrom("change").where("uid", "=", uid).where("uploaded_at", "<=", until).execute();
+  }
+}
+
+export const idOf = ({ created_at, did }: Change) => `${created_at}-${did}`;

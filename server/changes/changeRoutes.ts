@@ -1,0 +1,82 @@
+import { Hono } from "hono";
+import { bodyLimit } from "hono/body-limit";
+import type { ReaderEnv } from "../accounts/requireReader.ts";
+import type { Limits } from "../settings.ts";
+import { type Change, type ChangeLog, idOf } from "./ChangeLog.ts";
+import type { LiveNews } from "./LiveNews.ts";
+
+const MOST_AT_ONCE = 500;
+
+type Result = { id: string; uploaded_at: number } | { id: string; error: "invalid" | "too-large" | "held" };
+
+export function changeRoutes(log: ChangeLog, news: LiveNews, limits: Limits) {
+  // Room for one change of the full size, and for the words around it.
+  const limit = bodyLimit({
+    maxSize: limits.change * 2,
+    onError: (c) => c.json({ error: "too-large" }, 413),
+  });
+  return new Hono<ReaderEnv>()
+    .post("/", limit, async (c) => {
+      const { changes } = await c.req.json();
+      if (!Array.isArray(changes) || changes.length > MOST_AT_ONCE) return c.json({ error: "invalid" }, 400);
+      const { accepted, results } = sift(changes, limits.change);
+      if (accepted.length > 0) {
+        const taken = await log.take(c.var.uid, accepted);
+        for (const result of results) {
+          if (!("error" in result)) result.uploaded_at = taken.times.get(result.id)!;
+        }
+        news.ring(c.var.uid, "changes", taken, accepted[0]!.did);
+      }
+      return c.json({ results });
+    })
+    .get("/", async (c) => {
+      const { after = "0", before, limit: asked = "100" } = c.req.query();
+      const range = {
+        after: Number(after),
+        before: before === undefined ? undefined : Number(before),
+        limit: Math.min(Number(asked), MOST_AT_ONCE),
+      };
+      if (Object.values(range).some((value) => value !== undefined && !Number.isSafeInteger(value)))
+        return c.json({ error: "invalid" }, 400);
+      const changes = await log.read(c.var.uid, range);
+      return c.body(`{"changes":[${changes}]}`, 200, { "Content-Type": "application/json" });
+    })
+    .get("/count", async (c) => c.json({ count: await log.count(c.var.uid) }))
+    .delete("/", async (c) => {
+      const until = Number(c.req.query("until"));
+      if (!Number.isSafeInteger(until)) return c.json({ error: "invalid" }, 400);
+      await log.delete(c.var.uid, until);
+      return c.json({ ok: true });
+    });
+}
+
+/** After a refused change of a record, its later ones are held back: they would build on what nobody has. */
+function sift(changes: unknown[], largest: number): { accepted: Change[]; results: Result[] } {
+  const accepted: Change[] = [];
+  const results: Result[] = [];
+  const refused = new Set<string>();
+  for (const change of changes) {
+    const record = `${(change as Change)?.type}_${(change as Change)?.model_key}`;
+    if (!isChange(change)) {
+      refused.add(record);
+      results.push({ id: "", error: "invalid" });
+      continue;
+    }
+    const id = idOf(change);
+    if (refused.has(record)) results.push({ id, error: "held" });
+    else if (Buffer.byteLength(JSON.stringify(change)) > largest) {
+      refused.add(record);
+      results.push({ id, error: "too-large" });
+    } else {
+      accepted.push(change);
+      results.push({ id, uploaded_at: 0 });
+    }
+  }
+  return { accepted, results };
+}
+
+function isChange(value: unknown): value is Change {
+  if (typeof value !== "object" || value === null) return false;
+  const { did, created_at } = value as Change;
+  return typeof did === "string" && did !== "" && did.length <= 100 && Number.isSafeInteger(created_at);
+}

@@ -1,0 +1,84 @@
+import { randomUUID } from "node:crypto";
+import type { Kysely } from "kysely";
+import type { ChangeLog } from "../changes/ChangeLog.ts";
+import type { FileStore } from "../files/FileStore.ts";
+import { folderOf } from "../files/readerFiles.ts";
+import type { Tables } from "../storage/tables.ts";
+
+const KEPT = 5;
+const PAGE = 500;
+const AT_ONCE = 20;
+
+export interface BackupReason {
+  device: string;
+  reason: string;
+}
+
+/** Copies of an account's data, made before a device replaces them, and archives that devices send beforehand. */
+export class Backups {
+  constructor(
+    private readonly db: Kysely<Tables>,
+    private readonly files: FileStore,
+    private readonly changes: ChangeLog,
+  ) {}
+
+  /** The reader's files, changes and document as they are now. */
+  async keepData(uid: string, reason: BackupReason): Promise<void> {
+    const id = randomUUID();
+    const folder = `backups/${uid}/${id}`;
+    const entries = (await this.files.listAll(folderOf(uid))).filter(
+      ({ name }) => !name.startsWith("backup/"),
+    );
+    for (let start = 0; start < entries.length; start += AT_ONCE) {
+      const copies = entries
+        .slice(start, start + AT_ONCE)
+        .map(({ name }) => this.files.copy(`${folderOf(uid)}/${name}`, `${folder}/files/${name}`));
+      await Promise.all(copies);
+    }
+    const records = Buffer.from(await this.recordsOf(uid));
+    await this.files.put(`${folder}/records.json`, new Blob([records]).stream(), records.length);
+    await this.register(uid, id, "data", reason);
+  }
+
+  /** A place for an archive that the device sends next. */
+  async expectArchive(uid: string, reason: BackupReason): Promise<string> {
+    const id = randomUUID();
+    await this.register(uid, id, "archive", reason);
+    return id;
+  }
+
+  async delete(uid: string, id: string): Promise<void> {
+    const query = this.db.deleteFrom("backup").where("uid", "=", uid).where("id", "=", id).returning("kind");
+    const deleted = await query.executeTakeFirst();
+    if (deleted?.kind === "data") await this.files.deleteFolder(`backups/${uid}/${id}`);
+    if (deleted?.kind === "archive") await this.files.delete(`${folderOf(uid)}/backup/${id}`);
+  }
+
+  private async register(
+    uid: string,
+    id: string,
+    kind: "data" | "archive",
+    reason: BackupReason,
+  ): Promise<void> {
+    await this.db
+      .insertInto("backup")
+      .values({ uid, id, kind, made_at: Date.now(), ...reason })
+      .execute();
+    const older = this.db.selectFrom("backup").select("id").where("uid", "=", uid).where("kind", "=", kind);
+    for (const backup of (await older.orderBy("made_at", "desc").execute()).slice(KEPT))
+      await this.delete(uid, backup.id);
+  }
+
+  private async recordsOf(uid: string): Promise<string> {
+    const user = this.db.selectFrom("cloud_user").select("doc").where("uid", "=", uid);
+    const { doc } = await user.executeTakeFirstOrThrow();
+    const changes: string[] = [];
+    for (let after = 0; ; ) {
+      const page = await this.changes.read(uid, { after, limit: PAGE });
+      changes.push(...page);
+      if (page.length < PAGE) break;
+      after = JSON.parse(page.at(-1)!).uploaded_at;
+    }
+    return `{"user":${doc},"changes":[${changes.join(",\n")}]}`;
+  }
+}

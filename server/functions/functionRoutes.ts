@@ -1,0 +1,25 @@
+import { Hono } from "hono";
+import type { ReaderEnv } from "../accounts/requireReader.ts";
+import type { ChangeLog } from "../changes/ChangeLog.ts";
+import type { Backups } from "./Backups.ts";
+
+/** What the app asks the server to do with the reader's data. Each answer tells whether it was done. */
+export function functionRoutes(backups: Backups, changes: ChangeLog) {
+  return new Hono<ReaderEnv>()
+    .post("/backup_user_data", async (c) => {
+      await backups.keepData(c.var.uid, reasonOf(await c.req.json()));
+      return c.json({ success: true });
+    })
+    .post("/set_backup_zip_doc", async (c) =>
+      c.json({ backupId: await backups.expectArchive(c.var.uid, reasonOf(await c.req.json())) }),
+    )
+    .post("/delete_deltas", async (c) => {
+      await changes.delete(c.var.uid);
+      return c.json({ success: true });
+    });
+}
+
+const reasonOf = ({ device, reason }: Record<string, unknown>) => ({
+  device: String(device ?? "").slice(0, 200),
+  reason: String(reason ?? "").slice(0, 200),
+});

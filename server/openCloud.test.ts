@@ -1,0 +1,267 @@
+import { afterAll, beforeAll, describe, expect, test } from "vitest";
+import { AccountCloud } from "../src/cloud/AccountCloud.ts";
+import { ChangeCloud } from "../src/cloud/ChangeCloud.ts";
+import { CloudConnection } from "../src/cloud/CloudConnection.ts";
+import { CloudFunctions } from "../src/cloud/CloudFunctions.ts";
+import { FileCloud } from "../src/cloud/FileCloud.ts";
+import { UserCloud } from "../src/cloud/UserCloud.ts";
+import { openTestCloud } from "./testing/openTestCloud.ts";
+import { findPostgres, startPostgres } from "./testing/startPostgres.ts";
+import { startS3 } from "./testing/startS3.ts";
+
+type TestCloud = Awaited<ReturnType<typeof openTestCloud>>;
+
+/** Two instances of the server, or the same one twice. */
+async function openAtScale() {
+  const [postgres, s3] = [startPostgres(), await startS3()];
+  const env = { DATABASE_URL: postgres.url, ...s3.env };
+  const clouds = await Promise.all([openTestCloud(env), openTestCloud(env)]);
+  const close = async () => {
+    for (const cloud of clouds) await cloud.close();
+    postgres.stop();
+    await s3.stop();
+  };
+  return { clouds, close };
+}
+
+async function openInOneFolder() {
+  const cloud = await openTestCloud();
+  return { clouds: [cloud, cloud], close: cloud.close };
+}
+
+const book = (createdAt: number, device: string, key = "1") => ({
+  ...{ did: device, created_at: createdAt, type: "book", model_key: key },
+  data: { title: `Book of ${device}` },
+});
+
+const ways = [
+  { name: "in one folder", open: openInOneFolder, isPossible: true },
+  { name: "on PostgreSQL and a file store, two instances", open: openAtScale, isPossible: !!findPostgres() },
+];
+
+describe.each(ways)("$name", ({ open, isPossible }) => {
+  if (!isPossible) return test.skip("PostgreSQL is missing");
+
+  let clouds: TestCloud[];
+  let close: () => Promise<void>;
+  let readers = 0;
+
+  beforeAll(async () => {
+    ({ clouds, close } = (await open()) as { clouds: TestCloud[]; close: () => Promise<void> });
+  });
+  afterAll(() => close?.());
+
+  function openDevice(instance = 0) {
+    const send = clouds[instance]!.device();
+    const connection = new CloudConnection(send);
+    return {
+      send,
+      accounts: new AccountCloud(connection),
+      changes: new ChangeCloud(connection),
+      files: new FileCloud(connection),
+      user: new UserCloud(connection),
+      functions: new CloudFunctions(connection),
+    };
+  }
+
+  /** A new reader with two devices, each at its own instance. */
+  async function openReader() {
+    const [phone, tablet] = [openDevice(0), openDevice(1)];
+    const email = `reader${++readers}@example.org`;
+    await phone.accounts.signUp(email, "correct horse");
+    await tablet.accounts.signIn(email, "correct horse");
+    return { phone, tablet, email };
+  }
+
+  test("both devices see one order of changes, and what was taken once never changes", async () => {
+    const { phone, tablet } = await openReader();
+    const first = await phone.changes.upload([book(5, "phone"), book(6, "phone")]);
+    await tablet.changes.upload([book(1, "tablet")]);
+    const again = await phone.changes.upload([{ ...book(5, "phone"), data: {} }, book(7, "phone")]);
+    expect(again[0]).toEqual(first[0]);
+
+    const all = await tablet.changes.read({ after: 0, limit: 100 });
+    expect(all.map(({ did, created_at }) => `${created_at}-${did}`)).toEqual([
+      ...["5-phone", "6-phone", "1-tablet", "7-phone"],
+    ]);
+    expect(all[0]).toMatchObject(book(5, "phone"));
+    const times = all.map((change) => change.uploaded_at as number);
+    expect(times).toEqual([...new Set(times)].sort((a, b) => a - b));
+
+    const [, second, third] = times;
+    expect(await tablet.changes.read({ after: times[0]!, before: third, limit: 100 })).toEqual([all[1]]);
+    expect(await tablet.changes.read({ after: 0, limit: 1 })).toEqual([all[0]]);
+    await tablet.changes.deleteUntil(second!);
+    expect(await phone.changes.count()).toBe(2);
+    expect(await phone.functions.deleteDeltas()).toBe(true);
+    expect(await phone.changes.count()).toBe(0);
+  });
+
+  test("who follows by the last time he knows misses nothing of what all devices write at once", async () => {
+    const { phone, tablet } = await openReader();
+    let writing = true;
+    const seen: unknown[] = [];
+    const read = async () => {
+      const after = (seen.at(-1) as { uploaded_at: number } | undefined)?.uploaded_at ?? 0;
+      const page = await tablet.changes.read({ after, limit: 500 });
+      seen.push(...page);
+      return page.length;
+    };
+    const follow = async () => {
+      while (writing) await read();
+      while (await read());
+    };
+    const write = async (device: typeof phone, name: string) => {
+      for (let time = 0; time < 40; time++) {
+        const changes = [0, 1, 2].map((part) => book(time * 3 + part, name));
+        await device.changes.upload(changes);
+      }
+    };
+    const following = follow();
+    await Promise.all([write(phone, "a"), write(tablet, "b"), write(phone, "c"), write(tablet, "d")]);
+    writing = false;
+    await following;
+    expect(seen).toHaveLength(4 * 40 * 3);
+  });
+
+  test("one refused change holds back only the later ones of its record", async () => {
+    const { phone } = await openReader();
+    const large = { ...book(1, "phone"), data: { memo: "x".repeat(1024 * 1024) } };
+    const results = await phone.changes.upload([
+      large,
+      book(2, "phone"),
+      book(3, "phone", "2"),
+      { type: "book" },
+    ]);
+    expect(results.map(({ error }) => error)).toEqual(["too-large", "held", undefined, "invalid"]);
+    expect(await phone.changes.count()).toBe(1);
+  });
+
+  test("the other device hears of news, the one that wrote does not", async () => {
+    const { phone, tablet } = await openReader();
+    const heard = await Promise.all([listen(phone.send, "phone"), listen(tablet.send, "tablet")]);
+    await phone.changes.upload([book(1, "phone")]);
+    await expect.poll(() => heard[1]!.words).toEqual(["alive", "changes"]);
+    await tablet.user.write({ name: "Ann" }, "tablet");
+    await expect.poll(() => heard[0]!.words).toContain("user");
+    for (const { stop } of heard) stop();
+    if (clouds[0] === clouds[1]) expect(heard.map(({ words }) => words.length)).toEqual([2, 2]);
+  });
+
+  test("the user's document is written whole, then field by field", async () => {
+    const { phone, tablet } = await openReader();
+    expect(await phone.user.read()).toBe(null);
+    await expect(phone.user.update({ name: "Ann" }, "phone")).rejects.toThrow("no-document");
+    await phone.user.write(
+      { name: "Ann", uid: "somebody else", settings: { theme: "light", font: 1 } },
+      "phone",
+    );
+    await Promise.all([
+      phone.user.update({ "settings.theme": "dark" }, "phone"),
+      tablet.user.update({ "settings.font": 2, dbVersion: 7 }, "tablet"),
+    ]);
+    const { id } = (await phone.accounts.current())!;
+    const settings = { theme: "dark", font: 2 };
+    expect(await tablet.user.read()).toEqual({ name: "Ann", uid: id, settings, dbVersion: 7 });
+  });
+
+  test("files are there whole or not at all", async () => {
+    const { phone, tablet } = await openReader();
+    const path = "verolind_data/images/books/été & 1+1.jpg";
+    await phone.files.put(path, new Blob(["first"]));
+    await phone.files.put(path, new Blob(["second!"]));
+    expect(await tablet.files.list("verolind_data/images/books")).toEqual([
+      { name: "été & 1+1.jpg", size: 7 },
+    ]);
+    expect(await (await tablet.files.get(path))!.text()).toBe("second!");
+
+    const cut = { method: "PUT", body: "cut", headers: { "Content-Length": "30" } };
+    expect((await phone.send("/api/files/db/1", cut)).ok).toBe(false);
+    expect(await tablet.files.list("db")).toEqual([]);
+    await tablet.files.delete(path);
+    await tablet.files.delete(path);
+    expect(await phone.files.get(path)).toBe(null);
+    const tooLarge = new Blob([new Uint8Array(16 * 1024 * 1024)]);
+    await expect(phone.files.put(path, tooLarge)).rejects.toThrow("too-large");
+  });
+
+  test("nobody reaches what belongs to another, or lies elsewhere", async () => {
+    const [ann, ben, stranger] = [await openReader(), await openReader(), openDevice()];
+    await ann.phone.files.put("db/1", new Blob(["secret"]));
+    await ann.phone.changes.upload([book(1, "phone")]);
+    const { id } = (await ann.phone.accounts.current())!;
+    expect(await ben.phone.files.get("db/1")).toBe(null);
+    expect(await ben.phone.changes.read({ after: 0, limit: 9 })).toEqual([]);
+    for (const path of [
+      `db/../../${id}/db/1`,
+      `../${id}/db/1`,
+      "db/..%2f..%2fcloud.db",
+      "db/a\\b",
+      "notes.txt",
+    ]) {
+      const address = `/api/files/${path.replaceAll("/", "%2f")}`;
+      expect((await ben.phone.send(address)).status, path).toBe(404);
+      expect((await ben.phone.send(address, { method: "PUT", body: "x" })).status, path).toBe(400);
+    }
+    for (const [method, path] of [
+      ...[
+        ["GET", "user"],
+        ["GET", "changes"],
+        ["POST", "changes"],
+        ["GET", "live"],
+        ["GET", "files/db/1"],
+      ],
+      ...[
+        ["PUT", "files/db/1"],
+        ["POST", "functions/delete_deltas"],
+        ["PUT", "devices/1"],
+        ["DELETE", "backups/1"],
+      ],
+    ])
+      expect((await stranger.send(`/api/${path}`, { method })).status, path).toBe(401);
+  });
+
+  test("five copies of an account's data are kept, and the archives that devices send", async () => {
+    const { phone } = await openReader();
+    const large = new Blob([new Uint8Array(3 * 1024 * 1024)]);
+    await phone.files.put("db/1", large);
+    expect((await phone.files.get("db/1"))!.size).toBe(large.size);
+    await phone.changes.upload([book(1, "phone")]);
+    for (let time = 0; time < 6; time++) expect(await phone.functions.backupUserData("", "test")).toBe(true);
+    const id = await phone.functions.setBackupZipDoc("", "test");
+    await phone.files.put(`backup/${id}`, new Blob(["archive"]));
+    await phone.functions.deleteBackupZipDoc(id);
+    expect(await phone.files.list("backup")).toEqual([]);
+  });
+});
+
+test("wrong passwords slow down the one who types them, and nobody else", async () => {
+  const cloud = await openTestCloud();
+  const signIn = async (address: string) => {
+    const headers = { "Content-Type": "application/json", "X-Forwarded-For": `made up, ${address}` };
+    const body = JSON.stringify({ email: "ann@example.org", password: "wrong one" });
+    return (await cloud.device()("/api/auth/sign-in/email", { method: "POST", headers, body })).status;
+  };
+  const tries = [];
+  for (let time = 0; time < 5; time++) tries.push(await signIn("203.0.113.1"));
+  expect(tries).toEqual([401, 401, 401, 429, 429]);
+  expect(await signIn("203.0.113.2")).toBe(401);
+  await cloud.close();
+});
+
+/** Hears the words of the live stream. */
+async function listen(send: typeof fetch, device: string) {
+  const words: string[] = [];
+  const answer = await send(`/api/live?device=${device}`);
+  const reader = answer.body!.pipeThrough(new TextDecoderStream()).getReader();
+  const follow = async () => {
+    for (;;) {
+      const { done, value = "" } = await reader.read();
+      if (done) return;
+      for (const [, word] of value.matchAll(/^event: (.*)$/gm)) words.push(word!);
+    }
+  };
+  void follow();
+  await expect.poll(() => words).toEqual(["alive"]);
+  return { words, stop: () => reader.cancel() };
+}

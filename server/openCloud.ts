@@ -1,0 +1,100 @@
+import { join } from "node:path";
+import { getMigrations } from "better-auth/db/migration";
+import { type Context, Hono } from "hono";
+import { ADDRESS_HEADER, clientAddress } from "./accounts/clientAddress.ts";
+import { createAccounts } from "./accounts/createAccounts.ts";
+import { type ReaderEnv, requireReader } from "./accounts/requireReader.ts";
+import { userDocument } from "./accounts/userDocument.ts";
+import { ChangeLog } from "./changes/ChangeLog.ts";
+import { changeRoutes } from "./changes/changeRoutes.ts";
+import { LiveNews } from "./changes/LiveNews.ts";
+import { liveRoute } from "./changes/liveRoute.ts";
+import { diagnosticRoutes } from "./diagnostics/diagnosticRoutes.ts";
+import { DiskFiles } from "./files/DiskFiles.ts";
+import { fileRoutes } from "./files/fileRoutes.ts";
+import { S3Files } from "./files/S3Files.ts";
+import { Backups } from "./functions/Backups.ts";
+import { functionRoutes } from "./functions/functionRoutes.ts";
+import { safetyHeaders } from "./headers.ts";
+import type { ServerSettings } from "./settings.ts";
+import { openDatabase } from "./storage/openDatabase.ts";
+import { prepareTables } from "./storage/prepareTables.ts";
+import { signingSecret } from "./storage/signingSecret.ts";
+
+export type Cloud = Awaited<ReturnType<typeof openCloud>>;
+
+/** Accounts, and what readers keep on the server, below "/api". Nothing of it is held in memory alone. */
+export async function openCloud(settings: ServerSettings) {
+  const database = openDatabase(settings);
+  const { db } = database;
+  const accounts = await prepareTables(database, async () => {
+    const made = createAccounts(database, await signingSecret(db), settings);
+    const { runMigrations } = await getMigrations(made.options);
+    await runMigrations();
+    return made;
+  });
+  const files = settings.s3 ? new S3Files(settings.s3) : new DiskFiles(join(settings.data, "files"));
+  const changes = new ChangeLog(db);
+  const backups = new Backups(db, files, changes);
+  const news = new LiveNews(db);
+
+  const forReaders = new Hono<ReaderEnv>()
+    .use(requireReader(accounts, db))
+    .route("/user", userDocument(db, news))
+    .route("/changes", changeRoutes(changes, news, settings.limits))
+    .route("/live", liveRoute(news))
+    .route("/files", fileRoutes(files, settings.limits))
+    .route("/functions", functionRoutes(backups, changes))
+    .route("/", diagnosticRoutes(db))
+    .delete("/backups/:id", async (c) => {
+      await backups.delete(c.var.uid, c.req.param("id"));
+      return c.json({ ok: true });
+    });
+
+  /** The accounts answer on their own, without what was set before. */
+  async function askAccounts(c: Context, request: Request): Promise<Response> {
+    request.headers.set(ADDRESS_HEADER, clientAddress(c, settings.trustProxy));
+    const answer = await accounts.handler(request);
+    for (const [name, value] of Object.entries(commonHeaders)) answer.headers.set(name, value);
+    return answer;
+  }
+
+  const routes = new Hono()
+    .basePath("/api")
+    .use(async (c, next) => {
+      for (const [name, value] of Object.entries(commonHeaders)) c.header(name, value);
+      await next();
+    })
+    .on(["GET", "POST"], "/auth/*", (c) => askAccounts(c, new Request(c.req.raw)))
+    .post("/functions/find_user_by_email", async (c) => {
+      const { email = "" } = await c.req.parseBody();
+      const url = `${settings.address}/api/auth/find-providers`;
+      const headers = { "Content-Type": "application/json" };
+      const body = JSON.stringify({ email: String(email) });
+      return askAccounts(c, new Request(url, { method: "POST", headers, body }));
+    })
+    .route("/", forReaders)
+    .onError((error, c) => {
+      const isFull = FULL_CODES.includes((error as NodeJS.ErrnoException).code ?? "");
+      if (!isFull) console.error(`${c.req.method} ${c.req.path} failed:`, error);
+      return isFull ? c.json({ error: "disk-full" }, 507) : c.json({ error: "failed" }, 500);
+    });
+
+  return {
+    routes,
+    async close() {
+      news.close();
+      await db.destroy();
+    },
+  };
+}
+
+const commonHeaders = {
+  ...safetyHeaders,
+  // By this the app tells our answers from those of a hotel's log-in page.
+  Cloud: "1",
+  "Cache-Control": "no-store",
+};
+
+/** Of the disk, of the embedded database, and of PostgreSQL. */
+const FULL_CODES = ["ENOSPC", "EDQUOT", "SQLITE_FULL", "53100"];

@@ -1,0 +1,49 @@
+const MB = 1024 * 1024;
+
+/** What whoever runs the server can choose, each by a variable of the same name. The README tells of them. */
+export interface ServerSettings {
+  port: number;
+  /** Everything that the server keeps lies below this folder, but for what the next two take. */
+  data: string;
+  databaseUrl?: string;
+  s3?: { url: string; region?: string; accessKeyId: string; secretAccessKey: string };
+  /** Where readers open the app. Links in mails and the checks of the sign-in hold to it. */
+  address: string;
+  /** Whether a proxy in front tells whose request it hands on. */
+  trustProxy: boolean;
+  limits: Limits;
+}
+
+/** In bytes. */
+export interface Limits {
+  change: number;
+  picture: number;
+  archive: number;
+  account: number;
+}
+
+export function readSettings(env: Record<string, string | undefined> = process.env): ServerSettings {
+  const port = Number(env.PORT || 8080);
+  const megabytes = (name: string, fallback: number) => Number(env[name] || fallback) * MB;
+  return {
+    port,
+    data: env.DATA || "data",
+    databaseUrl: env.DATABASE_URL || undefined,
+    s3: env.S3_URL
+      ? {
+          url: env.S3_URL.replace(/\/+$/, ""),
+          region: env.S3_REGION || undefined,
+          accessKeyId: env.S3_KEY_ID ?? "",
+          secretAccessKey: env.S3_SECRET ?? "",
+        }
+      : undefined,
+    address: (env.ADDRESS || `http://localhost:${port}`).replace(/\/+$/, ""),
+    trustProxy: Boolean(env.TRUST_PROXY),
+    limits: {
+      change: megabytes("LIMIT_CHANGE_MB", 1),
+      picture: megabytes("LIMIT_PICTURE_MB", 15),
+      archive: megabytes("LIMIT_ARCHIVE_MB", 1024),
+      account: megabytes("LIMIT_ACCOUNT_MB", 5 * 1024),
+    },
+  };
+}

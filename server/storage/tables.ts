@@ -1,0 +1,32 @@
+import type { Generated } from "kysely";
+
+/** Besides these, `better-auth` keeps its own: user, session, account, verification, rateLimit. */
+export interface Tables {
+  cloud_user: {
+    uid: string;
+    /** The user's document; null until the app writes one. */
+    doc: string | null;
+    doc_time: Generated<number>;
+    /** The time of the last change that was taken: the next one gets a later one. */
+    last_time: Generated<number>;
+    /** Erased, but for the word to the other devices that it is. */
+    is_deleted: Generated<number>;
+  };
+  change: {
+    uid: string;
+    id: string;
+    uploaded_at: number;
+    doc: string;
+  };
+  device: { uid: string; id: string; doc: string };
+  fail_log: { uid: string; id: string; doc: string; expires_at: number };
+  backup: {
+    uid: string;
+    id: string;
+    kind: "data" | "archive";
+    made_at: number;
+    device: string;
+    reason: string;
+  };
+  server_value: { name: string; value: string };
+}
