@@ -5,6 +5,8 @@ import { build, type Plugin, type ResolvedConfig } from "vite";
 import { fingerprint } from "../server/fingerprint.ts";
 
 const WORKER = "service-worker.js";
+/** Large files that the worker keeps when they are first used, and doesn't need to know before. */
+const LATER = join("assets", "later");
 const PACKABLE = /\.(js|css|html|json|svg|wasm|txt|csv|webmanifest)$/;
 const PACKED = /\.(br|gz)$/;
 
@@ -54,7 +56,7 @@ export function finishBuild(folder: string): void {
     .map((entry) => join(entry.parentPath, entry.name))
     .sort();
   const addresses = files
-    .filter((path) => path !== join(folder, WORKER))
+    .filter((path) => path !== join(folder, WORKER) && !path.startsWith(join(folder, LATER)))
     .map((path) => [
       encodeURI(`/${relative(folder, path).split(sep).join("/")}`),
       fingerprint(readFileSync(path)),

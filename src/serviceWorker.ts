@@ -12,6 +12,13 @@ declare const BUILT_FILES: Record<string, string>;
  */
 const STORE = "app-files";
 
+/**
+ * Large files that few readers need all of, such as fonts: each is kept when it is first used. What is in them is told
+ * by their names, so a kept one is never out of date.
+ */
+const LATER = "/assets/later/";
+const LATER_STORE = "later-files";
+
 const storedAs = (address: string) => `${address}?${BUILT_FILES[address]}`;
 
 self.addEventListener("install", (event) => {
@@ -27,6 +34,7 @@ self.addEventListener("fetch", (event) => {
   const address = pathname === "/" ? "/index.html" : pathname;
   if (origin !== self.location.origin) return;
   if (Object.hasOwn(BUILT_FILES, address)) event.respondWith(readFile(event.request, address));
+  else if (address.startsWith(LATER)) event.respondWith(readLaterFile(address));
   // A language that has no texts yet: the start must not wait for a slow network to say so.
   else if (address.startsWith("/res/")) event.respondWith(new Response(null, { status: 404 }));
 });
@@ -67,4 +75,14 @@ async function dropOldFiles() {
 async function readFile(request: Request, address: string): Promise<Response> {
   const store = await caches.open(STORE);
   return (await store.match(storedAs(address))) ?? fetch(request);
+}
+
+async function readLaterFile(address: string): Promise<Response> {
+  const store = await caches.open(LATER_STORE);
+  const kept = await store.match(address);
+  if (kept) return kept;
+  const answer = await fetch(address);
+  // A full disk must not keep the reader from using it.
+  if (answer.ok) await store.put(address, answer.clone()).catch(() => {});
+  return answer;
 }

@@ -1,4 +1,4 @@
-import { cpSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { cpSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import type { BrowserContext, Page } from "playwright-core";
@@ -26,7 +26,10 @@ afterEach(async () => {
 /** The built app with a title and a lazily loaded file of its own. */
 function buildVersion(version: number): string {
   const build = join(folder, `version-${version}`);
-  cpSync("dist", build, { recursive: true });
+  // The fonts of notes are many, and no part of a version.
+  cpSync("dist", build, { recursive: true, filter: (path) => !path.endsWith("later") });
+  mkdirSync(join(build, "assets/later"));
+  for (const name of ["used", "unused"]) writeFileSync(join(build, `assets/later/${name}.woff2`), name);
   const index = join(build, "index.html");
   writeFileSync(
     index,
@@ -56,7 +59,10 @@ const canLoad = (page: Page, address: string) =>
   );
 
 test("after one visit the app opens without its server, also when the browser was closed", async () => {
-  await isKept(await openApp());
+  const visit = await openApp();
+  await isKept(visit);
+  await visit.reload();
+  expect(await canLoad(visit, "/assets/later/used.woff2")).toBe(true);
   await app.stop();
   await browser.close();
   browser = await openBrowser(join(folder, "profile"));
@@ -67,6 +73,9 @@ test("after one visit the app opens without its server, also when the browser wa
   await page.waitForFunction(() => document.querySelector("#root")?.childNodes.length);
   expect(await canLoad(page, "/res/langs/en.json")).toBe(true);
   expect(complaints).toEqual([]);
+  // Large files are kept when they are first used.
+  expect(await canLoad(page, "/assets/later/used.woff2")).toBe(true);
+  expect(await canLoad(page, "/assets/later/unused.woff2")).toBe(false);
 });
 
 test("a new version waits until the app is started anew", async () => {

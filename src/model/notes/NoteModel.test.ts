@@ -1,6 +1,7 @@
 import { describe, expect, test } from "vitest";
 import { NoteCommentModel } from "./NoteCommentModel";
 import { NoteModel } from "./NoteModel";
+import { noteBlocks } from "./noteBlocks";
 import { legacyNoteContent, notePlainText } from "./noteContent";
 
 const read = (map: object) => NoteModel.fromJson(map);
@@ -95,4 +96,30 @@ describe("the document of a note", () => {
     expect(notePlainText(JSON.stringify([...document, { insert: "\n" }]))).toBe("Momo\n");
     expect(notePlainText("")).toBe("");
   });
+});
+
+test("a document falls into lines, and neighbouring ones of a list or a quotation belong together", () => {
+  const shape = (content: string) =>
+    noteBlocks(content).map(({ kind, lines }) => [
+      kind,
+      ...lines.map(({ pieces }) => pieces.map(({ text, picture }) => picture ?? text).join("|")),
+    ]);
+  const document = [
+    { insert: "Harbour", attributes: { bold: true } },
+    { insert: " lights\n\none" },
+    { insert: "\n", attributes: { list: "ordered" } },
+    { insert: "two" },
+    { insert: "\n", attributes: { list: "ordered" } },
+    { insert: { image: "old.jpg" } },
+    { insert: "\nno end" },
+  ];
+  expect(shape(JSON.stringify(document))).toEqual([
+    ["paragraph", "Harbour| lights"],
+    ["paragraph", ""],
+    ["ordered", "one", "two"],
+    ["paragraph", "old.jpg"],
+    ["paragraph", "no end"],
+  ]);
+  expect(shape("no document")).toEqual([["paragraph", "no document"]]);
+  expect(shape("")).toEqual([]);
 });

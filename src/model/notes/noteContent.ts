@@ -55,7 +55,7 @@ function renameInOperation(operation: JsonMap, rule: AttributeRule): JsonMap {
 }
 
 /** The operations of a document; nothing for a text that is not one. */
-function parseOperations(content: string): JsonMap[] | null {
+export function parseOperations(content: string): JsonMap[] | null {
   try {
     const value: unknown = JSON.parse(content);
     const isDocument = Array.isArray(value) && value.every((one) => isJsonMap(one) && "insert" in one);

@@ -1,0 +1,30 @@
+import type { Plugin } from "vite";
+
+const FONT = /@fontsource\/|@expo-google-fonts\/|\/text\/dokdo\.css$/;
+
+/**
+ * Puts the fonts of the notes into a folder of their own, "assets/later". They are far larger than the rest of the app:
+ * the service worker keeps each of their files when it is first used.
+ */
+export function laterFiles(): Plugin {
+  return {
+    name: "later-files",
+    enforce: "pre",
+    config: () => ({
+      build: {
+        rolldownOptions: {
+          output: {
+            assetFileNames: ({ originalFileNames }) =>
+              originalFileNames.some((name) => FONT.test(name))
+                ? "assets/later/[name]-[hash][extname]"
+                : "assets/[name]-[hash][extname]",
+          },
+        },
+      },
+    }),
+    transform(code, id) {
+      // Each piece comes in a second, older form that no browser of ours reads.
+      if (FONT.test(id)) return code.replace(/, url\([^)]+\.woff\) format\('woff'\)/g, "");
+    },
+  };
+}
