@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
 import { NoteCommentModel } from "@/model/notes/NoteCommentModel";
@@ -14,18 +14,11 @@ import { writeComment } from "./noteComments";
 const answers = vi.hoisted(() => ({ comment: "" }));
 vi.mock("@/ui/sheets/showCommentInputSheet", () => ({ showCommentInputSheet: async () => answers.comment }));
 
-let storage: Awaited<ReturnType<typeof memoryStorage>>;
-
-beforeEach(async () => {
-  await resetLocator();
-  storage = await memoryStorage();
-  registerAll(recordUseCases(storage, memoryFiles()));
-});
-
 test("what is done to a note shown for a while leaves alone what was written meanwhile", async () => {
+  const { notes } = await memoryServices();
   const comment = new NoteCommentModel({ content: "first", createdAt: 5 });
   const shown = new KeyedRecord("n", new NoteModel({ bid: "b", bookContent: "old", comments: [comment] }));
-  await storage.notes.save(new KeyedRecord("n", new NoteModel({ ...shown.value, bookContent: "new" })));
+  await notes.save(new KeyedRecord("n", new NoteModel({ ...shown.value, bookContent: "new" })));
 
   await likeNote(shown, true);
   await countNoteAsRead(shown);
@@ -37,7 +30,7 @@ test("what is done to a note shown for a while leaves alone what was written mea
   answers.comment = " ";
   await writeComment(shown);
 
-  const stored = async () => (await storage.notes.get("n"))!.value;
+  const stored = async () => (await notes.get("n"))!.value;
   const { bookContent, like, readCount, comments } = await stored();
   expect({ bookContent, like, readCount }).toEqual({ bookContent: "new", like: true, readCount: 2 });
   expect(comments.map(({ content }) => content)).toEqual(["changed", "second"]);

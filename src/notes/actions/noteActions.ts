@@ -1,20 +1,18 @@
-import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { NoteEntry } from "@/model/notes/NoteEntry";
 import type { NoteModel } from "@/model/notes/NoteModel";
 import { locate } from "@/platform/locator";
 import { DeleteNoteUseCase } from "@/storage/notes/DeleteNoteUseCase";
 import { UpdateNoteUseCase } from "@/storage/notes/noteUseCases";
 import { UNCHANGED } from "@/storage/SyncingRepo";
+import type { TextKey } from "@/text/textKeys";
 import { lookupText, translate } from "@/text/texts";
 import { showLoadingWhile, tellIfFailing } from "@/ui/dialogs/dialogs";
 import { showTypedNumberDeleteConfirmDialog } from "@/ui/sheets/showTypedNumberDeleteConfirmDialog";
 
 /**
- * What can be done with a note wherever it is shown. Each changes the stored note, not the copy on the screen, which may
- * be older; the lists follow the change.
+ * Changes the stored note, not the copy on the screen, which may be older; the lists follow. One that was deleted
+ * meanwhile stays so.
  */
-type NoteEntry = KeyedRecord<string, NoteModel>;
-
-/** Changes a note. One that was deleted meanwhile stays so. */
 export function changeNote({ key }: NoteEntry, edit: (note: NoteModel) => unknown): Promise<boolean> {
   return tellIfFailing(() => locate(UpdateNoteUseCase).change(key, edit));
 }
@@ -44,7 +42,7 @@ export async function deleteNote(entry: NoteEntry): Promise<boolean> {
   return isWanted === true && showLoadingWhile(() => locate(DeleteNoteUseCase).call(entry));
 }
 
-export function confirmDeleting(title: string): Promise<boolean | undefined> {
+export function confirmDeleting(title: TextKey): Promise<boolean | undefined> {
   return showTypedNumberDeleteConfirmDialog({
     title: translate(title),
     message: lookupText("deleteConfirmMessage"),

@@ -1,11 +1,8 @@
-import type { KeyedRecord } from "@/model/KeyedRecord";
 import { NoteCommentModel } from "@/model/notes/NoteCommentModel";
-import type { NoteModel } from "@/model/notes/NoteModel";
+import type { NoteEntry } from "@/model/notes/NoteEntry";
 import { translate } from "@/text/texts";
 import { showCommentInputSheet } from "@/ui/sheets/showCommentInputSheet";
 import { changeNote, confirmDeleting } from "./noteActions";
-
-type NoteEntry = KeyedRecord<string, NoteModel>;
 
 /** Lets the reader write a comment on a note, or change the given one. */
 export async function writeComment(entry: NoteEntry, comment?: NoteCommentModel): Promise<void> {
