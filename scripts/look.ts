@@ -19,6 +19,8 @@ const SCREENS: Record<string, string[]> = {
   "list order": ["All books", "Sort by"],
   search: ["All books", "Search in this list"],
   "reading now": ["You are reading"],
+  "books not started": ["Show all: Not started yet"],
+  "book draw": ["Show all: Not started yet", "Can’t decide what to read?"],
   "wish list": ["Wish list"],
   "bought books": ["Bought books"],
   collections: ["Show all: Collections"],

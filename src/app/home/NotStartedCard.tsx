@@ -1,5 +1,6 @@
 import { faPlus } from "@fortawesome/free-solid-svg-icons";
 import { showAddBookMenu } from "@/books/add/showAddBookMenu";
+import { RandomDrawCard } from "@/books/draw/RandomDrawCard";
 import { translate } from "@/text/texts";
 import { TapArea } from "@/ui/buttons/TapArea";
 import { Icon } from "@/ui/icons/Icon";
@@ -11,12 +12,13 @@ import styles from "./NotStartedCard.module.css";
 import { NotStartedCardViewModel } from "./NotStartedCardViewModel";
 
 /** The books that wait for their reader, the first ones by their covers. */
-export function NotStartedCard() {
+export function NotStartedCard({ isReading }: { isReading: boolean }) {
   const [{ books, count }] = useViewModel(() => new NotStartedCardViewModel());
   // A book that is still to come, and while there are few of them, more than one.
   const freePlaces = count === null ? 0 : Math.max(4 - count, 1);
   return (
     <section>
+      {!isReading && (count ?? 0) > 1 && <RandomDrawCard />}
       <HomeSectionHeader
         title={translate("books.notStarted.title")}
         onShowAll={() => pushPage("book_not_started_list")}

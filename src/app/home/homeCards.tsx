@@ -28,7 +28,7 @@ export const homeCards: readonly HomeCard[] = [
     render: ({ reading }) => <ReadingBooksCard {...reading} />,
     isShown: ({ reading }) => reading.books.length > 0,
   },
-  { render: () => <NotStartedCard />, width: "full" },
+  { render: ({ reading }) => <NotStartedCard isReading={reading.books.length > 0} />, width: "full" },
   { render: () => <WishlistTile />, width: "half" },
   { render: () => <StatusTile shelf="purchased" />, width: "half" },
   { render: () => <HomeRentalsCard /> },

@@ -5,6 +5,7 @@ import { translate } from "@/text/texts";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { WarningBanner } from "@/ui/rows/WarningBanner";
 import { useRecord } from "@/ui/useRecord";
+import { RandomDrawCard } from "../draw/RandomDrawCard";
 import { groupMenu } from "../groups/groupMenu";
 import { selectionTasks } from "../selection/selectionTasks";
 import { BooksListScreen } from "../shelf/BooksListScreen";
@@ -33,9 +34,12 @@ export default function CollectionPage({ collection: opened }: ScreenArgs<"colle
       title={value.name}
       menu={groupMenu(collectionKind, collection)}
       notice={
-        value.name === translate("collection.predefined.wishlist") && (
-          <WarningBanner text={translate("collection.wishlistDeprecated")} />
-        )
+        <>
+          {value.name === translate("collection.predefined.wishlist") && (
+            <WarningBanner text={translate("collection.wishlistDeprecated")} />
+          )}
+          <RandomDrawCard collectionKey={key} />
+        </>
       }
     />
   );

@@ -5,6 +5,7 @@ import {
   purchasedBookSortKeys,
 } from "@/storage/books/BookSort";
 import { translate } from "@/text/texts";
+import { RandomDrawCard } from "../draw/RandomDrawCard";
 import { deleteTask, removeFromWishlistTask } from "../selection/selectionTasks";
 import type { BookListVariant } from "./BookListVariant";
 import { BooksListScreen } from "./BooksListScreen";
@@ -108,7 +109,13 @@ export function ReadingBooksList() {
 }
 
 export function NotStartedBooksList() {
-  return <BooksListScreen list={notStartedBooks} title={translate("books.notStarted.title")} />;
+  return (
+    <BooksListScreen
+      list={notStartedBooks}
+      title={translate("books.notStarted.title")}
+      notice={<RandomDrawCard />}
+    />
+  );
 }
 
 export function PausedBooksList() {

@@ -72,6 +72,11 @@ export function returnToPage(page: RouteHandle<unknown>): void {
   for (const route of above) if (!route.settings.keepOnTop) route.close();
 }
 
+/** The same for the first page of all. */
+export function returnToFirstPage(): void {
+  returnToPage(routeStack.openRoutes[0]!);
+}
+
 function open<N extends ScreenName>(
   name: N,
   args: ScreenArgs<N> | undefined,
