@@ -2,8 +2,8 @@ import { beforeEach, expect, test } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { locate } from "@/platform/locator";
-import { memoryServices } from "@/state/memoryServices";
 import { BookRepo } from "@/storage/books/BookRepo";
+import { memoryServices } from "@/storage/memoryServices";
 import { PickRandomBookUseCase } from "./PickRandomBookUseCase";
 
 const begun = () => [new ReadRecordModel({ status: "READING", start: 1 })];
