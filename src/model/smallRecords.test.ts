@@ -6,7 +6,6 @@ import { BookGroupEntry } from "./groups/BookGroupEntry";
 import { CollectionModel } from "./groups/CollectionModel";
 import { SeriesModel } from "./groups/SeriesModel";
 import { SettingsModel } from "./settings/SettingsModel";
-import { StreakCacheModel } from "./stats/StreakCacheModel";
 import { RealUserModel } from "./sync/RealUserModel";
 import { SyncStateModel } from "./sync/SyncStateModel";
 import { UserModel } from "./sync/UserModel";
@@ -21,7 +20,6 @@ it("writes each record as it was read", () => {
     [GoalModel, { start: 1, end: 2, goal: 2.5, condition: "page", period: "daily", ...times }],
     [YearlyGoalModel, { year: 2024, goal: 12, ...times }],
     [SyncStateModel, { last_applied_delta_uploaded_at: 5, ...times }],
-    [StreakCacheModel, { date: 5, bids: ["a", "b"] }],
     [VersionModel, { db: 1, book: 2, note: 3, tag: 4, user: 5, collection: 6, streak_cache: 7 }],
     [
       UserModel,

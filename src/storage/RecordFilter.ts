@@ -2,6 +2,11 @@ import type { SqlValue } from "@/platform/database";
 import { textToSearch } from "@/text/textToSearch";
 import { listElement, MISSING, type StoreTable, toSqlValue } from "./StoreTable";
 
+interface SqlCondition {
+  sql: string;
+  params: SqlValue[];
+}
+
 /** How a condition compares, each with its sign. */
 const SIGNS = {
   equals: "=",
@@ -30,7 +35,12 @@ interface CompositeFilter {
   joinedBy: "AND" | "OR";
 }
 
-export type RecordFilter = FieldFilter | CompositeFilter;
+/** The key is among those that a query of the same database gives. */
+interface KeyFilter {
+  keysFrom: SqlCondition;
+}
+
+export type RecordFilter = FieldFilter | CompositeFilter | KeyFilter;
 
 /** A missing field equals null. */
 export function equals(field: string, value: unknown, { anyInList = false } = {}): FieldFilter {
@@ -72,11 +82,6 @@ export function combineFiltersOr(filters: readonly RecordFilter[]): RecordFilter
   return filters.length === 1 ? filters[0]! : { parts: filters, joinedBy: "OR" };
 }
 
-interface SqlCondition {
-  sql: string;
-  params: SqlValue[];
-}
-
 /** The condition as the database reads it, or nothing when every record passes. */
 export function toDbFilter(filter: RecordFilter | undefined, table: StoreTable): SqlCondition | null {
   if (!filter) return null;
@@ -85,6 +90,10 @@ export function toDbFilter(filter: RecordFilter | undefined, table: StoreTable):
       filter.parts.map((part) => toDbFilter(part, table)),
       filter.joinedBy,
     );
+
+  if ("keysFrom" in filter) {
+    return { sql: `key in (${filter.keysFrom.sql})`, params: filter.keysFrom.params };
+  }
 
   const { field, operator, value, anyInList } = filter;
   if (operator === "like") {
@@ -123,6 +132,7 @@ export function joinConditions(
 /** For log lines. */
 export function filterText(filter: RecordFilter): string {
   if ("parts" in filter) return `( ${filter.parts.map(filterText).join(` ${filter.joinedBy} `)} )`;
+  if ("keysFrom" in filter) return `_key IN ( ${filter.keysFrom.sql} ) ${filter.keysFrom.params}`;
   const { field, operator, value, anyInList = false } = filter;
   const more = operator === "equals" || operator === "like" ? ` (anyInList: ${anyInList})` : "";
   return `${field} ${SIGNS[operator]} ${value}${more}`;

@@ -19,6 +19,10 @@ interface ListColumns {
   otherSorts?: Columns;
   /** Texts to search in, letter case aside. */
   texts?: Columns;
+  /** Statements that make and fill what the database keeps beside the table, once that is full. */
+  alongside?: readonly string[];
+  /** What keeps it in step from then on. Made at every opening: no trigger lies in the file. */
+  triggers?: readonly string[];
   /** Raise it when a column is computed in another way: the table is then filled anew from its records. */
   version?: number;
 }
@@ -62,7 +66,11 @@ export class StoreTable {
 
   /** Differs whenever the stored table has to be made anew. */
   get layout(): string {
-    return [this.createSql(), ...this.indexSqls(), this.lists.version ?? 1].join("\n");
+    return [this.createSql(), ...this.finishingSqls(), this.lists.version ?? 1].join("\n");
+  }
+
+  get triggerSqls(): readonly string[] {
+    return this.lists.triggers ?? [];
   }
 
   createSql(name = this.name): string {
@@ -71,7 +79,12 @@ export class StoreTable {
     return `create table ${quoted(name)} (key ${key}, ${columns}value text not null)`;
   }
 
-  indexSqls(): string[] {
+  /** What a full table needs to be of use. */
+  finishingSqls(): string[] {
+    return [...this.indexSqls(), ...(this.lists.alongside ?? [])];
+  }
+
+  private indexSqls(): string[] {
     const { filters = {}, lookups = {}, sorts = {} } = this.lists;
     const indexes = [
       ...Object.keys(lookups).map((field) => [quoted(field)]),

@@ -7,7 +7,6 @@ import { collectionTable, seriesTable } from "./groups/groupTables";
 import { LocalDbClient } from "./LocalDbClient";
 import { nameTables } from "./names/NameRepo";
 import { noteTable } from "./notes/noteTable";
-import { streakCacheTable } from "./StreakCacheRepo";
 import { mainTable } from "./single/SingleRecordRepo";
 import * as deltaTables from "./sync/deltaTables";
 import { uploadDeltaFailLogTable } from "./sync/UploadDeltaFailLogRepo";
@@ -24,7 +23,6 @@ export class MainDatabase extends LocalDbClient {
       goalTable,
       yearlyGoalTable,
       goalCongratsTable,
-      streakCacheTable,
       ...nameTables,
       deltaTables.outgoingDeltas,
     ]);

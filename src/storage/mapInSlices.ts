@@ -1,14 +1,21 @@
 /** As many records as are read without a long frame, also on a slow phone: the largest page of a list. */
 export const MOST_AT_ONCE = 200;
 
-/** Maps a list, and lets the screen draw in between when it is long. */
+/** A book takes as long as it has sessions, so the time decides, and not the number. */
+const SLICE_MS = 8;
+
+/** Maps a list, and lets the screen draw in between when that takes long. */
 export async function mapInSlices<A, B>(
   list: readonly A[],
   convert: (one: A) => B | Promise<B>,
 ): Promise<B[]> {
   const results: B[] = [];
-  for (const [index, one] of list.entries()) {
-    if (index > 0 && index % MOST_AT_ONCE === 0) await letOthersRun();
+  let start = performance.now();
+  for (const one of list) {
+    if (performance.now() - start > SLICE_MS) {
+      await letOthersRun();
+      start = performance.now();
+    }
     results.push(await convert(one));
   }
   return results;

@@ -19,7 +19,6 @@ import {
 import { NoteRepo } from "./notes/NoteRepo";
 import { PreferencesRepo } from "./PreferencesRepo";
 import { ReadTimerRecordRepo } from "./ReadTimerRecordRepo";
-import { StreakCacheRepo } from "./StreakCacheRepo";
 import { SettingsRepo } from "./single/SettingsRepo";
 import { SyncStateRepo } from "./single/SyncStateRepo";
 import { UserRepo } from "./single/UserRepo";
@@ -57,7 +56,6 @@ export function openStorage(open: OpenDatabase, devicePreferences: Preferences) 
     illustrators: new IllustratorRepo(main),
     narrators: new NarratorRepo(main),
     publishers: new PublisherRepo(main),
-    streakCaches: new StreakCacheRepo(main),
     settings: new SettingsRepo(main),
     user: new UserRepo(main),
     versions: new VersionRepo(main),

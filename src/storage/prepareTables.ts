@@ -17,11 +17,12 @@ export async function prepareTables(db: SqlDatabase, tables: readonly StoreTable
   for (const table of tables) {
     if (!missing.includes(table) && layouts.get(table.name) !== table.layout) await makeAnew(db, table);
   }
+  await db.write(tables.flatMap((table) => table.triggerSqls.map((sql) => ({ sql }))));
 }
 
 function finishing(table: StoreTable): SqlStatement[] {
   return [
-    ...table.indexSqls().map((sql) => ({ sql })),
+    ...table.finishingSqls().map((sql) => ({ sql })),
     { sql: "replace into _layouts values (?, ?)", params: [table.name, table.layout] },
   ];
 }

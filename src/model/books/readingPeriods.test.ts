@@ -1,27 +1,14 @@
 import { beforeEach, expect, test } from "vitest";
 import { yearOrMonthRange } from "../stats/dateRanges";
-import { formatDayKey, setDayStartHour } from "../stats/readingDays";
-import { PageLogModel } from "./PageLogModel";
+import { setDayStartHour } from "../stats/readingDays";
 import { ReadRecordModel } from "./ReadRecordModel";
-import { ReadTimerLogModel } from "./ReadTimerLogModel";
-import { isDoneIn, readDays, touchesRange } from "./readingPeriods";
+import { isDoneIn, touchesRange } from "./readingPeriods";
 
 process.env.TZ = "Europe/Berlin";
 
 const at = (text: string) => new Date(text).getTime();
 
 beforeEach(() => setDayStartHour(4));
-
-test("the days of a reading are those of its start, its end and all that was logged", () => {
-  const read = new ReadRecordModel({
-    start: at("2024-05-01T20:00"),
-    end: at("2024-05-06T02:00"),
-    pageLogList: [new PageLogModel({ createdAt: at("2024-05-02T03:00"), page: 5 })],
-    readTimerList: [new ReadTimerLogModel({ createdAt: at("2024-05-04T05:00"), elapsedSec: 7200 })],
-  });
-  const keys = ["2024-05-01", "2024-05-03", "2024-05-04", "2024-05-05"];
-  expect(readDays(read).map(formatDayKey)).toEqual(keys);
-});
 
 test("a book finished after midnight on New Year's Eve is one of the old year", () => {
   const read = new ReadRecordModel({

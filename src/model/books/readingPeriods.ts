@@ -1,6 +1,5 @@
 import { DateRange } from "../stats/dateRanges";
 import { readingDayEnd, readingDayStart } from "../stats/readingDays";
-import { readLogEntries } from "../stats/readLogEntries";
 import type { BookEntry } from "./BookEntry";
 import type { ReadRecordModel } from "./ReadRecordModel";
 
@@ -8,17 +7,6 @@ import type { ReadRecordModel } from "./ReadRecordModel";
 
 export function endOrNowMillis(read: ReadRecordModel): number {
   return read.end > 0 ? read.end : Date.now();
-}
-
-/** The starts of the reading days on which something was done, the earliest first. */
-export function readDays(read: ReadRecordModel): Date[] {
-  const times = readLogEntries(read).flatMap(({ time, timerLog }) =>
-    timerLog ? [time, timerLog.readStartedAt] : [time],
-  );
-  const days = [...times, read.start, read.end]
-    .filter((time) => time > 0)
-    .map((time) => readingDayStart(time).getTime());
-  return [...new Set(days)].sort((a, b) => a - b).map((day) => new Date(day));
 }
 
 /** Whether the book was finished in a year, or in one month of it. Months count from 1. */
@@ -46,18 +34,4 @@ export function booksReadInRange(books: readonly BookEntry[], range: DateRange):
     .map((book) => ({ book, reads: book.value.reads.filter((read) => touchesRange(read, range)) }))
     .filter(({ reads }) => reads.length > 0)
     .sort((a, b) => a.reads[0]!.start - b.reads[0]!.start);
-}
-
-export interface FinishedRead {
-  book: BookEntry;
-  read: ReadRecordModel;
-  end: number;
-}
-
-export type FinishedReadOrder = "byReadStartAsc" | "byReadEndDesc";
-
-/** Sorts the list in place. */
-export function sortReadsBy(list: FinishedRead[], order: FinishedReadOrder = "byReadStartAsc"): void {
-  if (order === "byReadStartAsc") list.sort((a, b) => a.read.start - b.read.start);
-  else list.sort((a, b) => b.end - a.end);
 }

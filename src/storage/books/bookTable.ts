@@ -1,6 +1,13 @@
 import type { JsonMap } from "@/model/JsonMap";
+import { daysOfBook } from "@/model/stats/daysOfBook";
 import { splitWords } from "@/model/words";
 import { fields, StoreTable } from "../StoreTable";
+
+/** Puts the days of a book, which a column of its table holds, into the table of all days. */
+const keepDays = (from: string, key: string) =>
+  `insert into book_days select one.value ->> 0, one.value ->> 1, one.value ->> 2, ${key} from ${from} as one where true on conflict do nothing`;
+
+const forgetDays = "delete from book_days where book = old.key";
 
 export const bookTable = new StoreTable("books", "text", {
   filters: {
@@ -9,7 +16,10 @@ export const bookTable = new StoreTable("books", "text", {
     is_purchased: (book) => (book.purchases ?? []).length > 0,
   },
   lookups: fields("image", "link"),
-  others: fields("publisher", "last_read_end_date", "nearest_return_due_date"),
+  others: {
+    ...fields("publisher", "last_read_end_date", "nearest_return_due_date"),
+    days: (book) => JSON.stringify(daysOfBook(book)),
+  },
   sorts: {
     ...fields(
       "created_at",
@@ -34,6 +44,18 @@ export const bookTable = new StoreTable("books", "text", {
     ...["title", "publisher", "tags", "isbn", "image"],
     ...["authors", "translators", "illustrators", "narrators"],
   ),
+  // Written with the books, so that no kill in between parts them. `BookDayRepo` asks them.
+  alongside: [
+    "create table if not exists book_days (kind text, day text, nth integer, book text, primary key (kind, day, book, nth)) without rowid",
+    "create index if not exists book_days_of on book_days (book)",
+    "delete from book_days",
+    keepDays("books, json_each(days)", "books.key"),
+  ],
+  triggers: [
+    `create temp trigger if not exists "days of a new book" after insert on main.books begin ${keepDays("json_each(new.days)", "new.key")}; end`,
+    `create temp trigger if not exists "days of a changed book" after update of days on main.books when old.days is not new.days begin ${forgetDays}; ${keepDays("json_each(new.days)", "new.key")}; end`,
+    `create temp trigger if not exists "days of a deleted book" after delete on main.books begin ${forgetDays}; end`,
+  ],
 });
 
 /** A book with several authors stands where the first of them does, in the direction of the order. */

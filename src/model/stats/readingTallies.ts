@@ -1,0 +1,30 @@
+import type { ReadRecordModel } from "../books/ReadRecordModel";
+import { readingSpeedPerMinute } from "../books/readingSpeed";
+import type { BookReadEntry } from "./bookEntries";
+
+/** What the figures of a year add up, compare and leave out. */
+
+export function sumOf<T>(list: readonly T[], amountOf: (one: T) => number): number {
+  return list.reduce((sum, one) => sum + amountOf(one), 0);
+}
+
+export function timedSeconds({ readTimerList }: ReadRecordModel): number {
+  return sumOf(readTimerList, ({ elapsedSec }) => elapsedSec);
+}
+
+/** The timed seconds of each month of a year, by when the sessions were saved. */
+export function monthlyReadTime(reads: readonly ReadRecordModel[], year: number): number[] {
+  const seconds = Array.from({ length: 12 }, () => 0);
+  for (const log of reads.flatMap(({ readTimerList }) => readTimerList)) {
+    const saved = log.createdAtDateTime();
+    if (saved.getFullYear() === year) seconds[saved.getMonth()]! += log.elapsedSec;
+  }
+  return seconds;
+}
+
+export const hasSpeed = ({ read }: BookReadEntry) => readingSpeedPerMinute(read) > 0;
+
+export const isToRead = ({ read }: BookReadEntry) => read.bookType !== "audioBook";
+
+export const isToHear = ({ read }: BookReadEntry) =>
+  read.bookType === "audioBook" && read.pageType === "TIME";
