@@ -55,14 +55,14 @@ const parts = {
   /** Resolves when the next save has noted the book ("noted") or stored it as well; it never goes on from there. */
   stopWhen(point: "noted" | "stored"): Promise<void> {
     const journal = locate(TempBookRepo);
-    const save = journal.save.bind(journal);
+    const add = journal.add.bind(journal);
     return new Promise((reached) => {
       const stop = () => {
         reached();
         return new Promise<never>(() => {});
       };
-      if (point === "noted") journal.save = (book) => save(book).then(stop);
-      else journal.clear = stop;
+      if (point === "noted") journal.add = (book) => add(book).then(stop);
+      else journal.remove = stop;
     });
   },
 

@@ -4,11 +4,9 @@ import { isSameValue } from "@/model/isSameValue";
 import { FileStore } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
 import { BookRepo } from "@/storage/books/BookRepo";
-import { changeBookWithNotes } from "@/storage/books/changeBookWithNotes";
+import { ChangeBookWithNotesUseCase } from "@/storage/books/ChangeBookWithNotesUseCase";
 import { removeUnusedCover } from "@/storage/books/removeUnusedCover";
-import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
-import { NoteRepo } from "@/storage/notes/NoteRepo";
 import { type BookFormState, bookFormOf } from "./BookFormState";
 import { lengthFields } from "./BookLengthForm";
 import { describingFields, seriesFields } from "./bookFields";
@@ -18,10 +16,9 @@ import { withStoredCover } from "./storeCover";
 /** Stores what the reader changed in the form of a book. What was changed elsewhere since it was opened stays. */
 export class SaveEditedBookUseCase {
   constructor(
-    private readonly updateBook = locate(UpdateBookUseCase),
+    private readonly changeBook = locate(ChangeBookWithNotesUseCase),
     private readonly series = locate(FindSeriesByNameUseCase),
     private readonly books = locate(BookRepo),
-    private readonly notes = locate(NoteRepo),
     private readonly files = locate(FileStore),
   ) {}
 
@@ -35,7 +32,7 @@ export class SaveEditedBookUseCase {
         Object.assign(changes, await seriesFields(form, this.series));
       }
       const length = lengthChanges(lengthFields(form), opened);
-      const { book } = await changeBookWithNotes(this.updateBook, this.notes, key, (book) => {
+      const { book } = await this.changeBook.call(key, (book) => {
         coverBefore = book.image;
         Object.assign(book, changes);
         if (Object.keys(length).length > 0) recountBook(book, length);

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
-import type { BookModel } from "@/model/books/BookModel";
+import { BookModel } from "@/model/books/BookModel";
 import type { PageType } from "@/model/books/PageType";
 import { progressGainOfDay } from "@/model/stats/dayProgress";
 import { readingDayKey, setDayStartHour } from "@/model/stats/readingDays";
@@ -55,7 +55,7 @@ test.each<[PageType, number, number[]]>([
   );
   const everySession = ["readSessionSaved", "session"];
   expect(app.events).toEqual([...everySession, ...everySession, "add", "bookDone"]);
-  expect(await app.storage.tempBook.load()).toBeNull();
+  expect(await app.storage.tempBook.load()).toEqual([]);
 });
 
 describe("a session", () => {
@@ -334,7 +334,7 @@ describe("when the app is ended in the middle", () => {
         const { value: book } = await next.stored();
         const isTimerLeft = (await next.storage.timerRecord.load()) !== null;
         const sessions = book.reads[0]!.readTimerList.length;
-        expect(await next.storage.tempBook.load()).toBeNull();
+        expect(await next.storage.tempBook.load()).toEqual([]);
         const announced = [...dying.events, ...next.events].filter((type) => type !== "readSessionSaved");
         outcomes.push(`${sessions} saved, ${isTimerLeft ? "timer" : "no timer"}, told ${announced}`);
         if (!isTimerLeft) expect(look(book)).toBe(expected);
@@ -347,6 +347,40 @@ describe("when the app is ended in the middle", () => {
     },
   );
 
+  test("all that waits for room is stored once there is some, and a later timer runs on", async () => {
+    const databases = memoryDatabases();
+    const full = await memoryReading(databases);
+    await full.addBook({ totalPage: 300 });
+    await full.storage.books.add(new BookModel("Persuasion"), { key: "other" });
+    await full.startReading.call("b");
+    const noRoom = vi.spyOn(full.storage.books, "update").mockRejectedValue(new Error("The disk is full"));
+    vi.spyOn(console, "error").mockReturnValue();
+    const finishOther = () =>
+      full.changeReadings.call("other", (book) => {
+        book.newRead("READING").finish(book, { star: 4, comment: "" }, true);
+        return { reason: "readDone", isNewlyDone: true };
+      });
+    await expect(full.read({ page: 50, seconds: 1800, timerStartMillis: START.getTime() })).rejects.toThrow();
+    await expect(finishOther()).rejects.toThrow();
+    await expect(full.changeReadings.resume()).rejects.toThrow();
+    vi.setSystemTime(minutes(60));
+    await expect(full.read({ page: 70, seconds: 600 })).rejects.toThrow();
+    noRoom.mockRestore();
+    await full.storage.books.remove((await full.storage.books.get("other"))!);
+    const later = { ...timer, initialStartTime: minutes(90).getTime() };
+    await full.storage.timerRecord.save(later);
+
+    vi.setSystemTime(minutes(120));
+    const next = await memoryReading(databases);
+    await next.changeReadings.resume();
+    const { value: book } = await next.stored();
+    expect(book.reads[0]!.readTimerList.map((log) => log.elapsedSec)).toEqual([1800, 600]);
+    expect(book.curPage).toBe(70);
+    expect(next.events).toEqual(["session", "session"]);
+    expect(await next.storage.timerRecord.load()).toEqual(later);
+    expect(await next.storage.tempBook.load()).toEqual([]);
+  });
+
   test("a book that was changed since is left as it is", async () => {
     const app = await memoryReading();
     await app.addBook({ totalPage: 300 });
@@ -357,10 +391,10 @@ describe("when the app is ended in the middle", () => {
     await app.storage.books.change("b", (book) => {
       book.title = "Emma, annotated";
     });
-    await app.storage.tempBook.save({ reason: "readDone", book: old, additionalInfo: { isNewlyDone: true } });
+    await app.storage.tempBook.add({ reason: "readDone", book: old, additionalInfo: { isNewlyDone: true } });
     await app.changeReadings.resume();
     expect((await app.stored()).value.title).toBe("Emma, annotated");
     expect(app.events).toEqual([]);
-    expect(await app.storage.tempBook.load()).toBeNull();
+    expect(await app.storage.tempBook.load()).toEqual([]);
   });
 });

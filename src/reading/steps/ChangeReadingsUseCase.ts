@@ -4,6 +4,7 @@ import type { TempBookModel } from "@/model/books/TempBookModel";
 import { isSameValue } from "@/model/isSameValue";
 import { KeyedRecord } from "@/model/KeyedRecord";
 import { locate } from "@/platform/locator";
+import { logError } from "@/platform/log";
 import { withTimeout } from "@/platform/withTimeout";
 import { AppEventBus, ReadSessionEventBus } from "@/state/eventBuses";
 import { BookRepo } from "@/storage/books/BookRepo";
@@ -48,39 +49,57 @@ export class ChangeReadingsUseCase {
     edit: (book: BookModel) => ReadingChange | typeof UNCHANGED,
   ): Promise<TempBookModel | null> {
     let changed: TempBookModel | null = null;
+    let updatedAt = 0;
+    let isTimed = false;
     let isTooLate = false;
     const write = this.updateBook.change(key, async (book) => {
       // The reader was told that it failed, and may have tried again.
       if (isTooLate) return UNCHANGED;
+      // What is still waiting belongs to the book already.
+      const waiting = (await this.tempBook.load()).findLast((each) => each.book.key === key);
+      if (waiting && waiting.book.value.updatedAt > book.updatedAt) Object.assign(book, waiting.book.value);
       const change = edit(book);
       if (change === UNCHANGED) return UNCHANGED;
       // Above the stored time even after the clock was set back: the next start goes by it.
-      book.updatedAt = Math.max(Date.now(), book.updatedAt + 1);
+      updatedAt = Math.max(Date.now(), book.updatedAt + 1);
+      book.updatedAt = updatedAt;
       const { reason, ...additionalInfo } = change;
+      isTimed = change.session === "timed";
       changed = { reason, book: new KeyedRecord(key, book), additionalInfo };
-      await this.tempBook.save(changed);
+      await this.tempBook.add(changed);
     });
     await withTimeout(write).catch((error) => {
       isTooLate = true;
       throw error;
     });
-    if (changed) await this.complete(changed);
+    if (isTimed) await this.timerRecord.clear();
+    if (changed) await this.tempBook.remove(key, updatedAt);
     return changed;
   }
 
-  /** Finishes a change that a crash cut short. A book that was changed otherwise since then is left as it is. */
+  /**
+   * Finishes what a crash or a full disk cut short. A book that was changed otherwise since then is left as it is. What
+   * fails again is kept for the next start.
+   */
   async resume(): Promise<void> {
-    const changed = await this.tempBook.load();
-    if (!changed) return;
-    const { key, value } = changed.book;
-    const stored = await this.books.get(key);
-    const isStored = stored !== null && isSameValue(stored.value.reads, value.reads);
-    if (!isStored) {
-      if (!stored || stored.value.updatedAt > value.updatedAt) return this.tempBook.clear();
-      await this.updateBook.call(changed.book);
+    const failures: unknown[] = [];
+    /** When the changes were made that are stored by now. */
+    const stored = new Map<string, number>();
+    for (const changed of await this.tempBook.load()) {
+      const { key, value } = changed.book;
+      const { updatedAt } = value;
+      try {
+        const isStored = await this.store(changed.book, stored.get(key));
+        if (isStored) stored.set(key, updatedAt);
+        if (isStored && changed.additionalInfo.session === "timed") await this.endTimer(key, updatedAt);
+        await this.tempBook.remove(key, updatedAt);
+        if (isStored) this.announce(changed);
+      } catch (error) {
+        logError(`The readings of the book ${key} still can't be stored`, error);
+        failures.push(error);
+      }
     }
-    await this.complete(changed);
-    this.announce(changed);
+    if (failures.length > 0) throw failures[0];
   }
 
   announce({ reason, book, additionalInfo: { isNewlyDone, session } }: TempBookModel): void {
@@ -89,8 +108,19 @@ export class ChangeReadingsUseCase {
     if (reason === "readDone" && isNewlyDone) this.appEvents.send({ type: "bookDone", book });
   }
 
-  private async complete({ additionalInfo }: TempBookModel): Promise<void> {
-    if (additionalInfo.session === "timed") await this.timerRecord.clear();
-    await this.tempBook.clear();
+  /** Answers whether the changed book is stored now. Of several changes, the later one holds the earlier. */
+  private async store(book: BookEntry, storedChange?: number): Promise<boolean> {
+    const stored = (await this.books.get(book.key))?.value;
+    if (!stored) return false;
+    if (isSameValue(stored.reads, book.value.reads)) return true;
+    if ((storedChange ?? stored.updatedAt) > book.value.updatedAt) return false;
+    await this.updateBook.call(book);
+    return true;
+  }
+
+  /** The reader may have begun another one since. */
+  private async endTimer(bookKey: string, changedAt: number): Promise<void> {
+    const timer = await this.timerRecord.load();
+    if (timer?.bookKey === bookKey && timer.initialStartTime <= changedAt) await this.timerRecord.clear();
   }
 }

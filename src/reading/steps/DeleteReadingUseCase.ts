@@ -1,25 +1,20 @@
 import type { BookModel } from "@/model/books/BookModel";
 import { FileStore } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
-import { changeBookWithNotes } from "@/storage/books/changeBookWithNotes";
-import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
-import { NoteRepo } from "@/storage/notes/NoteRepo";
+import { ChangeBookWithNotesUseCase } from "@/storage/books/ChangeBookWithNotesUseCase";
 import { removeLocalImage } from "@/storage/removeLocalImage";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 
 /** Deletes a reading with its notes. Later readings move up, and their notes with them. */
 export class DeleteReadingUseCase {
   constructor(
-    private readonly updateBook = locate(UpdateBookUseCase),
-    private readonly notes = locate(NoteRepo),
+    private readonly changeBook = locate(ChangeBookWithNotesUseCase),
     private readonly deltas = locate(DeltaRepo),
     private readonly files = locate(FileStore),
   ) {}
 
   async call(bookKey: string, nth: number): Promise<void> {
-    const { goneNotes } = await changeBookWithNotes(this.updateBook, this.notes, bookKey, (book) =>
-      deleteReadingAndRenumber(book, nth),
-    );
+    const { goneNotes } = await this.changeBook.call(bookKey, (book) => deleteReadingAndRenumber(book, nth));
     for (const { key, value } of goneNotes) {
       await this.deltas.removePendingOf("note", key);
       for (const image of value.images) await removeLocalImage(this.files, image);

@@ -1,9 +1,7 @@
 import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
 import { locate } from "@/platform/locator";
-import { changeBookWithNotes } from "@/storage/books/changeBookWithNotes";
-import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
-import { NoteRepo } from "@/storage/notes/NoteRepo";
+import { ChangeBookWithNotesUseCase } from "@/storage/books/ChangeBookWithNotesUseCase";
 
 type ReadingForm = Pick<BookModel, "bookType" | "pageType" | "totalPage" | "realTotalPage">;
 
@@ -14,14 +12,11 @@ interface ReadingStart extends Partial<ReadingForm> {
 
 /** Begins a reading, the first or another one. The book takes on the form in which it is read now. */
 export class StartReadingUseCase {
-  constructor(
-    private readonly updateBook = locate(UpdateBookUseCase),
-    private readonly notes = locate(NoteRepo),
-  ) {}
+  constructor(private readonly changeBook = locate(ChangeBookWithNotesUseCase)) {}
 
   /** Null when the book is gone. */
   async call(bookKey: string, { start, ...form }: ReadingStart = {}): Promise<BookEntry | null> {
-    const { book } = await changeBookWithNotes(this.updateBook, this.notes, bookKey, (book) => {
+    const { book } = await this.changeBook.call(bookKey, (book) => {
       Object.assign(book, form, { curPage: 0 });
       book.newRead("READING", start);
     });

@@ -20,7 +20,10 @@ export async function showLoadingWhileReadingChanges<R>(change: () => Promise<R>
     // When not even that can be read, a new start is the way out as well.
     const isHalfDone = await locate(TempBookRepo)
       .load()
-      .then(Boolean, () => true);
+      .then(
+        ({ length }) => length > 0,
+        () => true,
+      );
     if (isHalfDone) {
       await showMessageDialog(lookupText("errorAndRestartApp"), {
         buttonText: translate("restartApp"),

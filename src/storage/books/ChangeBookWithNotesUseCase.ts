@@ -1,0 +1,45 @@
+import type { BookEntry } from "@/model/books/BookEntry";
+import type { BookModel } from "@/model/books/BookModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { NoteModel } from "@/model/notes/NoteModel";
+import { type ChangedNotes, notesOfChangedBook } from "@/model/notes/notesOfChangedBook";
+import { locate } from "@/platform/locator";
+import { NoteRepo } from "../notes/NoteRepo";
+import { equals } from "../RecordFilter";
+import type { Edit } from "../SyncingRepo";
+import { UpdateBookUseCase } from "./UpdateBookUseCase";
+
+interface BookWithNotes {
+  /** Null when it is gone. */
+  book: BookEntry | null;
+  /** Their reading was deleted, and they with it. */
+  goneNotes: readonly KeyedRecord<string, NoteModel>[];
+}
+
+/**
+ * Changes readings or length of a book, and its notes with it: all of that is kept, or nothing. Other devices do the same
+ * with the notes when they learn of the change.
+ */
+export class ChangeBookWithNotesUseCase {
+  constructor(
+    private readonly updateBook = locate(UpdateBookUseCase),
+    private readonly notes = locate(NoteRepo),
+  ) {}
+
+  call(key: string, edit: Edit<BookModel>): Promise<BookWithNotes> {
+    return this.notes.inTurn(async () => {
+      const notes = await this.notes.find({ filter: equals("bid", key) });
+      let follow: ChangedNotes = { changed: [], gone: [] };
+      const book = await this.updateBook.change(
+        key,
+        async (book, before) => {
+          const answer = await edit(book, before);
+          follow = notesOfChangedBook(before, book, notes);
+          return answer;
+        },
+        { along: () => this.notes.prepare(follow.changed, follow.gone) },
+      );
+      return { book, goneNotes: follow.gone };
+    });
+  }
+}
