@@ -34,10 +34,13 @@ export class BookFormViewModel extends ViewModel<BookFormState> {
     this.setState(changes);
   };
 
-  /** The book that has the number in the series already, if there is one. */
+  /** The book that has the number in the series already, if the reader has just given it to this one as well. */
   async findSameSeriesNumber(): Promise<BookModel | undefined> {
     const { isSeries, seriesName, seriesNumber } = this.state;
-    const series = isSeries && (await locate(FindSeriesByNameUseCase).call(seriesName.trim()));
+    const { initial } = this;
+    const isKept = seriesName === initial.seriesName && seriesNumber === initial.seriesNumber;
+    if (!isSeries || (isKept && this.bookKey !== null)) return undefined;
+    const series = await locate(FindSeriesByNameUseCase).call(seriesName.trim(), this.book.series);
     if (!series) return undefined;
     const find = locate(FindBookWithSeriesNumberUseCase);
     return (await find.call(series.key, seriesNumber, this.bookKey))?.value;

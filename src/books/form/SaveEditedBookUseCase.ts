@@ -29,7 +29,7 @@ export class SaveEditedBookUseCase {
     const saved = await withStoredCover(this.books, this.files, form, async () => {
       const changes = differences(describingFields(form), describingFields(before));
       if (!isSameValue(seriesPart(form), seriesPart(before))) {
-        Object.assign(changes, await seriesFields(form, this.series));
+        Object.assign(changes, await seriesFields(form, opened, this.series));
       }
       const length = lengthChanges(lengthFields(form), opened);
       const { book } = await this.changeBook.call(key, (book) => {

@@ -26,7 +26,12 @@ export class SaveNewBookUseCase {
   async call(begun: BookModel, form: BookFormState): Promise<BookEntry> {
     const added = await withStoredCover(this.books, this.files, form, async () => {
       const book = BookModel.fromJson(begun.toJson());
-      Object.assign(book, describingFields(form), lengthFields(form), await seriesFields(form, this.series));
+      Object.assign(
+        book,
+        describingFields(form),
+        lengthFields(form),
+        await seriesFields(form, begun, this.series),
+      );
       book.wishlist = form.wishlist;
       book.collectionKeys = [...form.collectionKeys];
       book.tags = form.tags;

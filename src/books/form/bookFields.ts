@@ -23,13 +23,14 @@ export function describingFields(form: BookFormState): BookFields {
   };
 }
 
-/** A series that is not there yet is made. */
+/** The series of the book as the form was opened with it, or another one; one that is not there yet is made. */
 export async function seriesFields(
   form: BookFormState,
+  opened: BookModel,
   series: FindSeriesByNameUseCase,
 ): Promise<BookFields> {
   if (!form.isSeries) return { series: null, seriesKey: "", seriesNumber: 0, seriesNumberDecimal: 0 };
-  const found = await series.findOrCreate(form.seriesName.trim());
+  const found = await series.findOrCreate(form.seriesName.trim(), opened.series);
   const seriesNumber = Math.trunc(form.seriesNumber);
   return {
     series: found,

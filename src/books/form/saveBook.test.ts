@@ -3,6 +3,7 @@ import { BookModel } from "@/model/books/BookModel";
 import { PageLogModel } from "@/model/books/PageLogModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import type { ReadStatus } from "@/model/books/ReadStatus";
+import { SeriesModel } from "@/model/groups/SeriesModel";
 import type { FieldsOf } from "@/model/mapFields";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { documentsPath } from "@/platform/FileStore";
@@ -11,6 +12,7 @@ import { memoryReading } from "@/reading/session/memoryReading";
 import { FindBookWithSeriesNumberUseCase } from "@/storage/books/FindBookWithSeriesNumberUseCase";
 import { GetBookByKeyUseCase } from "@/storage/books/GetBookByKeyUseCase";
 import { type BookFormState, bookFormOf } from "./BookFormState";
+import { BookFormViewModel } from "./BookFormViewModel";
 import { readStatusForm } from "./ReadStatusFormState";
 import { SaveEditedBookUseCase } from "./SaveEditedBookUseCase";
 import { SaveNewBookUseCase } from "./SaveNewBookUseCase";
@@ -237,4 +239,23 @@ test("a book leaves its series, and takes a number that another book has only kn
 
   await (await forms.open(emma!.key))({ isSeries: false, seriesName: "", seriesNumber: 0 });
   expect((await forms.read(emma!.key)).value).toMatchObject({ seriesKey: "", seriesNumber: 0, series: null });
+});
+
+test("a book stays in its own series when another one has the same name", async () => {
+  const forms = await openForms();
+  const { series, books } = forms.storage;
+  await series.add(new SeriesModel("Austen"), { key: "first" });
+  await series.add(new SeriesModel("Austen"), { key: "own" });
+  const inSeries = (seriesNumber: number) => ({ seriesKey: "own", seriesNumber });
+  await books.add(new BookModel("Emma", inSeries(1)), { key: "emma" });
+  await books.add(new BookModel("Persuasion", inSeries(1)), { key: "persuasion" });
+  await books.add(new BookModel("Sanditon", inSeries(3)), { key: "sanditon" });
+
+  const { value: emma } = await forms.read("emma");
+  const form = new BookFormViewModel(emma, "emma");
+  expect(await form.findSameSeriesNumber()).toBeUndefined();
+  form.change({ seriesNumber: 3 });
+  expect((await form.findSameSeriesNumber())?.title).toBe("Sanditon");
+  await form.save();
+  expect((await forms.read("emma")).value).toMatchObject(inSeries(3));
 });

@@ -8,13 +8,12 @@ import type { Edit, SaveOptions } from "../SyncingRepo";
 import { deleteGroup } from "./deleteGroup";
 import { SeriesRepo } from "./SeriesRepo";
 
+type SeriesEntry = KeyedRecord<string, SeriesModel>;
+
 export class AddSeriesUseCase {
   constructor(private readonly series = locate(SeriesRepo)) {}
 
-  call(
-    series: SeriesModel,
-    options?: { notify?: boolean; key?: string },
-  ): Promise<KeyedRecord<string, SeriesModel>> {
+  call(series: SeriesModel, options?: { notify?: boolean; key?: string }): Promise<SeriesEntry> {
     return this.series.addNew(series, options);
   }
 }
@@ -22,30 +21,28 @@ export class AddSeriesUseCase {
 export class FindSeriesByNameUseCase {
   constructor(private readonly series = locate(SeriesRepo)) {}
 
-  /** The name has to be the very same. */
-  async call(name: string): Promise<KeyedRecord<string, SeriesModel> | undefined> {
-    const [series] = await this.series.find({ filter: equals("name", name), limit: 1 });
+  /** The name has to be the very same. Several can have it: then the book's own series holds, if that has it. */
+  async call(name: string, own?: SeriesEntry | null): Promise<SeriesEntry | undefined> {
+    const kept = own?.value.name.trim() === name ? await this.series.get(own.key) : null;
+    const [series] = kept ? [kept] : await this.series.find({ filter: equals("name", name), limit: 1 });
     return series;
   }
 
-  async findOrCreate(name: string): Promise<KeyedRecord<string, SeriesModel>> {
-    return (await this.call(name)) ?? this.series.addNew(new SeriesModel(name));
+  async findOrCreate(name: string, own?: SeriesEntry | null): Promise<SeriesEntry> {
+    return (await this.call(name, own)) ?? this.series.addNew(new SeriesModel(name));
   }
 }
 
 export class UpdateSeriesUseCase {
   constructor(private readonly series = locate(SeriesRepo)) {}
 
-  async call(
-    series: KeyedRecord<string, SeriesModel>,
-    options?: SaveOptions,
-  ): Promise<KeyedRecord<string, SeriesModel>> {
+  async call(series: SeriesEntry, options?: SaveOptions): Promise<SeriesEntry> {
     await this.series.save(series, options);
     return series;
   }
 
   /** Changes it as it is stored at this moment; null when it is gone. */
-  change(key: string, edit: Edit<SeriesModel>): Promise<KeyedRecord<string, SeriesModel> | null> {
+  change(key: string, edit: Edit<SeriesModel>): Promise<SeriesEntry | null> {
     return this.series.change(key, edit);
   }
 }
@@ -57,7 +54,7 @@ export class DeleteSeriesUseCase {
   ) {}
 
   /** Its books stay, without a series. */
-  call(series: KeyedRecord<string, SeriesModel>, options?: SaveOptions): Promise<void> {
+  call(series: SeriesEntry, options?: SaveOptions): Promise<void> {
     const isInIt = equals("series_key", series.key);
     const takeOut = (book: BookModel) => {
       book.seriesKey = "";
