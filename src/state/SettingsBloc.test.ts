@@ -92,3 +92,26 @@ test("the theme follows the settings, and tells only when it is another", async 
   await storage.settings.delete();
   expect(themes.theme.themeType).toBe("light");
 });
+
+test("a value that can't be read takes no other setting along, and stays until it is changed", async () => {
+  vi.spyOn(console, "error").mockReturnValue();
+  const { storage, bloc, told } = await openSettings((settings) => {
+    settings.language = "fr";
+    // As a newer version might store it.
+    Object.assign(settings, { dayStartHour: 4.5, streakType: 7 });
+  });
+  await bloc.load();
+  expect(bloc.settings).toMatchObject({ language: "fr", dayStartHour: 0, streakType: "daily" });
+  const stored = async () => {
+    const db = await storage.main.database();
+    const [[value]] = (await db.query("select value from _main where key = 'user'")) as [[string]];
+    return JSON.parse(value);
+  };
+  bloc.set("dayStartHour", 3);
+  await bloc.update();
+  expect(await stored()).toMatchObject({ language: "fr", day_start_hour: 3, streak_type: 7 });
+  bloc.set("dayStartHour", 0);
+  await bloc.update();
+  expect(await stored()).toMatchObject({ day_start_hour: 0, streak_type: 7 });
+  expect(told).toEqual([["day_start_hour"], ["day_start_hour"]]);
+});

@@ -64,12 +64,14 @@ test("names that the lists have missed are there again a week later", async () =
 });
 
 test("a step that fails doesn't keep the reader out, but a lock that can't be checked does", async () => {
-  const { preferences, versions, lock } = await openShelf();
+  const { preferences, versions, lock, books, authors } = await openShelf();
+  await books.addNew(new BookModel("Dune", { authors: ["Ann Lee"] }));
   vi.spyOn(versions, "get").mockRejectedValue(new Error("unreadable"));
   vi.spyOn(preferences, "setBool").mockRejectedValue(new Error("disk full"));
   const state = await runSplash();
   expect(state.destination).toBe("gotoHowToUse");
   expect(state.failure).toBeUndefined();
+  expect(await authors.count()).toBe(1);
   lock.hasLockNumbers.mockRejectedValue(new Error("unreadable"));
   expect(await runSplash()).toMatchObject({ destination: null, failure: expect.any(Error) });
 });

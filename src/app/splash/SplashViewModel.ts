@@ -56,39 +56,42 @@ export class SplashViewModel extends ViewModel<SplashState> {
 
   private async getReady(): Promise<void> {
     const shortest = wait(SHORTEST_MS);
-    try {
-      await this.prepare();
-      await shortest;
-      this.show(100, "splash.complete");
-    } catch (error) {
-      logError("The start was cut short", error);
-    }
+    await this.prepare();
+    await shortest;
+    this.show(100, "splash.complete");
     await wait(LAST_LOOK_MS);
   }
 
   /** Features add their steps where they belong. */
   private async prepare(): Promise<void> {
-    this.show(10, "splash.start");
-    await chooseOcrCamera();
-    for await (const { kind, fraction } of upgradeRecords()) {
-      this.show(fraction * 10 + 35, `splash.version.${kind}`);
+    await this.step(10, "splash.start", async () => {
+      await chooseOcrCamera();
+      for await (const { kind, fraction } of upgradeRecords()) {
+        this.show(fraction * 10 + 35, `splash.version.${kind}`);
+      }
+    });
+    await this.step(50, "splash.bookShelf", async () => {
+      const user = locate(UserBloc);
+      await user.load();
+      // They would pile up: without an account there is nobody to send them to.
+      if (!user.isSignedIn) await locate(DeltaRepo).removeUploading("");
+    });
+    await this.step(70, "splash.file", async () => {
+      const files = locate(FileStore);
+      for (const folder of ["export", "custom_theme"]) await files.remove(`${temporaryPath}/${folder}`);
+    });
+    await this.step(80, "splash.stat", rebuildNameLists);
+    await this.step(90, "splash.readyToOpen", setAnalyticsUserProperties);
+  }
+
+  /** A step that fails takes no other along. */
+  private async step(progress: number, text: TextKey, work: () => Promise<void>): Promise<void> {
+    this.show(progress, text);
+    try {
+      await work();
+    } catch (error) {
+      logError(`The start goes on without all of "${text}"`, error);
     }
-
-    this.show(50, "splash.bookShelf");
-    const user = locate(UserBloc);
-    await user.load();
-    // They would pile up: without an account there is nobody to send them to.
-    if (!user.isSignedIn) await locate(DeltaRepo).removeUploading("");
-
-    this.show(70, "splash.file");
-    const files = locate(FileStore);
-    for (const folder of ["export", "custom_theme"]) await files.remove(`${temporaryPath}/${folder}`);
-
-    this.show(80, "splash.stat");
-    await rebuildNameLists();
-
-    this.show(90, "splash.readyToOpen");
-    await setAnalyticsUserProperties();
   }
 
   private async finish(): Promise<void> {

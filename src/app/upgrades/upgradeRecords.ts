@@ -1,6 +1,6 @@
 import { VersionModel } from "@/model/VersionModel";
 import { locate } from "@/platform/locator";
-import { logDebug } from "@/platform/log";
+import { logDebug, logError } from "@/platform/log";
 import { VersionRepo } from "@/storage/single/VersionRepo";
 import { upgradeBooks } from "@/storage/upgrades/upgradeBooks";
 import { upgradeCollections, upgradeTags } from "@/storage/upgrades/upgradeGroups";
@@ -37,8 +37,13 @@ export async function* upgradeRecords(): AsyncGenerator<Pick<Upgrade, "kind" | "
     const before = stored[field] as number;
     if (before >= version) continue;
     logDebug(`Updating ${kind} model (${before} -> ${version})`);
-    await run(before);
-    Object.assign(stored, { [field]: version });
-    await versions.save(stored);
+    try {
+      await run(before);
+      Object.assign(stored, { [field]: version });
+      await versions.save(stored);
+    } catch (error) {
+      // The next start tries it again.
+      logError(`The ${kind} model could not be updated`, error);
+    }
   }
 }

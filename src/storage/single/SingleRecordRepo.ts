@@ -26,24 +26,34 @@ export class SingleRecordRepo<T extends StoredRecord> {
     const map = await this.read(this.name);
     if (map === null) return null;
     if (!isJsonMap(map)) throw new TypeError(`The record "${this.name}" is not a map`);
-    return this.fromJson(map);
+    return this.fromJson(this.readable(map));
   }
 
   async save(record: T): Promise<void> {
     const after = record.toJson();
-    const before = await this.write(mainTable.putSql, mainTable.putParams(this.name, after));
-    this.changes.send({ before, after });
+    const stored = await this.toStore(after);
+    const before = await this.write(mainTable.putSql, mainTable.putParams(this.name, stored));
+    this.changes.send({ before: before && this.readable(before), after });
   }
 
   /** Whether there was one. */
   async delete(): Promise<boolean> {
     const before = await this.write("delete from _main where key = ?", [this.name]);
-    if (before) this.changes.send({ before, after: null });
+    if (before) this.changes.send({ before: this.readable(before), after: null });
     return before !== null;
   }
 
   close(): void {
     this.changes.close();
+  }
+
+  /** What can be read of a stored map. */
+  protected readable(map: JsonMap): JsonMap {
+    return map;
+  }
+
+  protected async toStore(map: JsonMap): Promise<JsonMap> {
+    return map;
   }
 
   protected async read(name: string): Promise<unknown> {
