@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { collectionKind } from "@/books/collections/collectionKind";
 import { seriesKind } from "@/books/series/seriesKind";
+import { BookCalendarCard } from "./BookCalendarCard";
 import { GroupsCard } from "./GroupsCard";
 import { HomeRentalsCard } from "./HomeRentalsCard";
 import { NotStartedCard } from "./NotStartedCard";
@@ -32,6 +33,7 @@ export const homeCards: readonly HomeCard[] = [
   { render: () => <WishlistTile />, width: "half" },
   { render: () => <StatusTile shelf="purchased" />, width: "half" },
   { render: () => <HomeRentalsCard /> },
+  { render: () => <BookCalendarCard /> },
   { render: () => <GroupsCard kind={collectionKind} />, width: "full" },
   { render: () => <GroupsCard kind={seriesKind} />, width: "full" },
   { render: () => <StatusTile shelf="paused" />, width: "half" },

@@ -16,9 +16,14 @@ export function readCountText(book: BookModel): string {
   return done === 0 ? "" : translate("books.readCount.done", [ordinalText(done)]);
 }
 
+/** How often the book had been read to its end once a reading was over. */
+export function doneReadsUpTo(book: BookModel, { nth }: ReadRecordModel): number {
+  return book.readsWithStatus("DONE").filter((read) => read.nth <= nth).length;
+}
+
 /** For which time a reading brought the book to its end. */
-export function doneOrdinalText(book: BookModel, { nth }: ReadRecordModel): string {
-  const done = book.readsWithStatus("DONE").filter((read) => read.nth <= nth).length;
+export function doneOrdinalText(book: BookModel, read: ReadRecordModel): string {
+  const done = doneReadsUpTo(book, read);
   return done === 1
     ? translate("books.readDone.one")
     : translate("books.readDone.other", [ordinalText(done)]);

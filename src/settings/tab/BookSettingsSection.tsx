@@ -1,5 +1,6 @@
 import {
   faBookOpen,
+  faCalendarDays,
   faCirclePlus,
   faGaugeHigh,
   faHourglassHalf,
@@ -30,6 +31,7 @@ export function BookSettingsSection() {
       <PageRow title="bookSettings.readTimer.title" icon={faStopwatch} page="read_timer_setting" />
       <PageRow title="readSession.setting.title" icon={faListCheck} page="read_session_setting" />
       <PageRow title="bookSettings.readingSpeed.title" icon={faGaugeHigh} page="reading_speed_setting" />
+      <PageRow title="bookCalendarSettings.title" icon={faCalendarDays} page="book_calendar_setting" />
       <PageRow
         title="bookSettings.authorNameFormat.title"
         icon={faUserPen}

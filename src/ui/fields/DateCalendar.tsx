@@ -9,6 +9,7 @@ import {
   CalendarYearPicker,
 } from "react-aria-components/Calendar";
 import { I18nProvider } from "react-aria-components/I18nProvider";
+import { useSettings } from "@/state/useSettings";
 import { formattingLocale } from "@/text/formattingLocale";
 import { Icon } from "../icons/Icon";
 import styles from "./DateCalendar.module.css";
@@ -43,11 +44,13 @@ function latest(...dates: Date[]): Date {
 /** A month of days. Month and year open the device's own lists, so that a date long ago is near. */
 export function DateCalendar({ selected, first, last, onChange, autoFocus }: DateCalendarProps) {
   const shown = selected ?? new Date();
+  const { calendarDayOrder } = useSettings();
   return (
     <I18nProvider locale={formattingLocale()}>
       <Calendar
         className={styles.calendar}
         autoFocus={autoFocus}
+        firstDayOfWeek={calendarDayOrder === "mondayFirst" ? "mon" : "sun"}
         value={selected && toCalendarDate(selected)}
         defaultFocusedValue={toCalendarDate(shown)}
         minValue={toCalendarDate(earliest(first, shown))}
