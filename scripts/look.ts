@@ -23,6 +23,8 @@ const SCREENS: Record<string, string[]> = {
   "book draw": ["Show all: Not started yet", "Can’t decide what to read?"],
   "wish list": ["Wish list"],
   "bought books": ["Bought books"],
+  "book calendar": ["Book calendar"],
+  "book calendar settings": ["Book calendar", "Calendar settings"],
   collections: ["Show all: Collections"],
   collection: ["Summer reading"],
   "all series": ["Show all: Series"],

@@ -68,7 +68,11 @@ function Day({ day, settings, isInteractive }: DayProps) {
   if (!isInteractive || entries.length === 0) return <div {...look}>{content}</div>;
   const titles = entries.map(({ book }) => book.value.title).join(", ");
   return (
-    <TapArea {...look} aria-label={`${localizedDateFormat("MMMd")(date)}: ${titles}`} onTap={() => openDay(day)}>
+    <TapArea
+      {...look}
+      aria-label={`${localizedDateFormat("MMMd")(date)}: ${titles}`}
+      onTap={() => openDay(day)}
+    >
       {content}
     </TapArea>
   );
@@ -142,7 +146,9 @@ function CoverTile({ entry: { book, read }, day, settings, below }: CoverTilePro
           <Icon icon={readStatusIcon(read.status)} size={8} />
         </span>
       )}
-      {isEnd && settings.calendarShowStars && <StarRatingView rating={read.star} size={8} color="var(--star)" />}
+      {isEnd && settings.calendarShowStars && (
+        <StarRatingView rating={read.star} size={8} color="var(--star)" />
+      )}
     </span>
   );
 }

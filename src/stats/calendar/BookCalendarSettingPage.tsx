@@ -75,9 +75,7 @@ export default function BookCalendarSettingPage() {
       <TitledSection title={orderTitle} padding={16}>
         <OptionTileList
           label={orderTitle}
-          options={ORDERS.map((order) => (
-            <WeekdayNames key={order} order={order} />
-          ))}
+          options={ORDERS.map((order) => <WeekdayNames key={order} order={order} />)}
           selectedIndex={ORDERS.indexOf(settings.calendarDayOrder)}
           onSelect={(index) => bloc.set("calendarDayOrder", ORDERS[index]!)}
         />

@@ -1,11 +1,11 @@
-import { doneOrdinalText, doneReadsUpTo } from "@/model/books/readCountText";
 import { isEnded } from "@/model/books/ReadStatus";
+import { doneOrdinalText, doneReadsUpTo } from "@/model/books/readCountText";
 import { endedOnDay } from "@/model/stats/bookCalendar";
 import type { BookReadEntry } from "@/model/stats/bookEntries";
 import { readingDayStart } from "@/model/stats/readingDays";
 import { useSettings } from "@/state/useSettings";
-import { StarRatingView } from "@/ui/charts/StarRatingView";
 import { RoundIconBadge } from "@/ui/badges/RoundIconBadge";
+import { StarRatingView } from "@/ui/charts/StarRatingView";
 import { readStatusIcon } from "@/ui/icons/readStatusIcon";
 import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
 import { DateRangeText } from "@/ui/rows/DateRangeText";

@@ -48,7 +48,10 @@ export class LoadCalendarMonthUseCase {
     const written: RecordFilter[] = [
       greater("created_at", first.getTime(), { orEqual: true }),
       less("created_at", last.getTime(), { orEqual: true }),
-      inList("bid", books.map(({ key }) => key)),
+      inList(
+        "bid",
+        books.map(({ key }) => key),
+      ),
     ];
     return (await this.notes.find({ filter: combineFiltersAnd(written) })).map(({ value }) => value);
   }

@@ -1,5 +1,5 @@
-import { weekdayKeys } from "@/model/stats/weekdayKeys";
 import type { CalendarDayOrder } from "@/model/settings/settingsOptions";
+import { weekdayKeys } from "@/model/stats/weekdayKeys";
 import { lookupText } from "@/text/texts";
 import styles from "./WeekdayNames.module.css";
 
