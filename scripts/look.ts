@@ -40,6 +40,7 @@ const SCREENS: Record<string, string[]> = {
   language: ["You and your settings", "Language"],
   "app lock": ["You and your settings", "App lock"],
   guide: ["You and your settings", "What you can do here"],
+  "writing a note": ["Write a note"],
   "saving a session": ["p. "],
   // The timer asks before it is left, so it comes last.
   timer: ["Reading timer"],

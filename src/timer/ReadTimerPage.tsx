@@ -1,13 +1,16 @@
 import type { BookEntry } from "@/model/books/BookEntry";
+import { addNote } from "@/notes/addNote";
 import { DurationParts, formatDurationValue } from "@/text/durations";
 import { lookupText, translate } from "@/text/texts";
 import { FilledButton } from "@/ui/buttons/FilledButton";
+import { TapArea } from "@/ui/buttons/TapArea";
 import { showConfirmDialog, showMessageDialog, tellIfFailing } from "@/ui/dialogs/dialogs";
 import { pushPage } from "@/ui/navigation/navigator";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { askForNotifications } from "@/ui/notifications/askForNotifications";
 import { AppScaffold } from "@/ui/page/AppScaffold";
+import { AssetIcon } from "@/ui/pictures/AssetIcon";
 import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
 import { showDurationPickerSheet } from "@/ui/sheets/showDurationPickerSheet";
 import { useViewModel } from "@/ui/useViewModel";
@@ -98,6 +101,14 @@ export default function ReadTimerPage({ book }: ScreenArgs<"read_timer">) {
               </p>
             )}
           </div>
+          <TapArea
+            className={styles.note}
+            title={translate("notes.add")}
+            aria-label={translate("notes.add")}
+            onTap={() => addNote(book)}
+          >
+            <AssetIcon path="images/icon_svg/note_add.svg" size={28} color="var(--text)" />
+          </TapArea>
         </div>
         <NotificationGuide isShown={isPlaying} />
         <FilledButton label={lookupText("done")} isDisabled={seconds < 1} onTap={finish} />

@@ -1,4 +1,5 @@
 import { BookModel } from "@/model/books/BookModel";
+import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { SettingsModel } from "@/model/settings/SettingsModel";
 import { ThemeModel } from "@/model/settings/ThemeModel";
 import { AppTab } from "@/platform/AppTab";
@@ -25,7 +26,7 @@ const useCases = {
   getBooks: locate(GetBooksUseCase),
   countBooks: locate(CountBooksUseCase),
 };
-const models = { BookModel, SettingsModel, ThemeModel };
+const models = { BookModel, ReadRecordModel, SettingsModel, ThemeModel };
 const parts = { ...models, bookSortOfKey, files, paintCovers, sampleShelf, storage, useCases };
 
 declare global {

@@ -6,6 +6,7 @@ import { readCountText } from "@/model/books/readCountText";
 import { readDaysText } from "@/model/books/readDaysText";
 import { progressShare, progressText, progressValue } from "@/model/books/readingProgress";
 import { remainingTimeText } from "@/model/books/remainingTimeText";
+import { addNote } from "@/notes/addNote";
 import { logSession } from "@/reading/session/logSession";
 import { useSettings } from "@/state/useSettings";
 import { formatUserDate } from "@/text/dates";
@@ -95,6 +96,11 @@ export function BookTile({ book: entry, isCurrent }: BookTileProps) {
             icon: "images/icon_svg/stopwatch.svg",
             label: translate("readTimer.title"),
             onTap: () => openReadTimer(entry, "home"),
+          },
+          {
+            icon: "images/icon_svg/note_add.svg",
+            label: translate("notes.add"),
+            onTap: () => addNote(entry),
           },
         ]}
       />

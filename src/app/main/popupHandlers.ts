@@ -17,6 +17,10 @@ const handlers: { [Kind in keyof AppEvents]: (event: AppEvents[Kind]) => Promise
     await wait(1200);
     restoreReadTimer(book);
   },
+  noteLeft: async (note) => {
+    await wait(1500);
+    void pushPage("note_edit", note);
+  },
 };
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));

@@ -1,4 +1,5 @@
 import { recordError } from "@/cloud/crashReports";
+import { findLeftNote } from "@/notes/editor/findLeftNote";
 import { locate } from "@/platform/locator";
 import { ChangeReadingsUseCase } from "@/reading/steps/ChangeReadingsUseCase";
 import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
@@ -25,9 +26,12 @@ export async function runStartChecks(): Promise<void> {
 
 /** Leads the reader back to what he was about when the app was closed. Answers whether there was something. */
 async function restoreWork(): Promise<boolean> {
+  const events = locate(AppEventBus);
   const book = await findLeftTimer();
-  if (book) locate(AppEventBus).send({ type: "readTimerLeft", book });
-  return book !== null;
+  if (book) events.send({ type: "readTimerLeft", book });
+  const note = await findLeftNote();
+  if (note) events.send({ type: "noteLeft", ...note });
+  return book !== null || note !== null;
 }
 
 async function showWishlistHint(): Promise<void> {

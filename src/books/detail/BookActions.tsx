@@ -1,4 +1,5 @@
 import type { BookEntry } from "@/model/books/BookEntry";
+import { addNote } from "@/notes/addNote";
 import { translate } from "@/text/texts";
 import { openReadTimer } from "@/timer/openReadTimer";
 import { IconActionPill } from "@/ui/buttons/IconActionPill";
@@ -7,11 +8,16 @@ import styles from "./BookActions.module.css";
 
 /** What a reader does most with a book, always within reach. */
 export function BookActions({ book }: { book: BookEntry }) {
-  if (!book.value.latestReadWithStatus("READING")) return null;
   const timer = {
     icon: "images/icon_svg/stopwatch.svg",
     label: translate("readTimer.title"),
     onTap: () => openReadTimer(book, "book"),
   };
-  return <IconActionPill className={styles.actions} size={28} items={[timer]} />;
+  const note = {
+    icon: "images/icon_svg/note_add.svg",
+    label: translate("notes.add"),
+    onTap: () => addNote(book),
+  };
+  const isBeingRead = book.value.latestReadWithStatus("READING") !== null;
+  return <IconActionPill className={styles.actions} size={28} items={isBeingRead ? [timer, note] : [note]} />;
 }

@@ -57,7 +57,7 @@ function Piece({ text, picture, formats }: NotePiece) {
   if (typeof highlight === "number") {
     const color = { "--highlight": cssColor(highlight) } as CSSProperties;
     piece = (
-      <mark className={styles.highlight} style={color}>
+      <mark data-highlight style={color}>
         {piece}
       </mark>
     );

@@ -16,8 +16,12 @@ interface AppScaffoldProps {
   actions?: ActionItem[];
   /** Stands on the back button in place of the arrow, where going back ends something on the page. */
   backLabel?: string;
+  /** In the place of the arrow. */
+  backIcon?: IconDefinition;
   /** Lets the body reach the sides of the page. */
   isWide?: boolean;
+  /** Gives the body all the height that is left, also when it holds little. */
+  isFilled?: boolean;
   /** Space between the header and the body. */
   gap?: number;
   bottomSpace?: number;
@@ -27,6 +31,8 @@ interface AppScaffoldProps {
   decoration?: ReactNode;
   /** A large faint icon, cut off at the bottom corner. */
   watermark?: IconDefinition;
+  /** Stays at the bottom of the page, above the keyboard. */
+  toolbar?: ReactNode;
   /** The element that scrolls. */
   scrollRef?: Ref<HTMLDivElement>;
 }
@@ -45,7 +51,9 @@ export function AppScaffold(props: AppScaffoldProps) {
       {props.watermark && <Icon icon={props.watermark} size={200} className={styles.watermark} />}
       <div ref={props.scrollRef} className={styles.scroller} onScroll={onScroll}>
         <div className={styles.bar}>
-          {page.canGoBack && <PopButton label={props.backLabel} backgroundOpacity={progress} />}
+          {page.canGoBack && (
+            <PopButton icon={props.backIcon} label={props.backLabel} backgroundOpacity={progress} />
+          )}
           {actions.length > 0 && <ActionButtons actions={actions} />}
         </div>
         {(title || subtitle || header) && (
@@ -60,12 +68,13 @@ export function AppScaffold(props: AppScaffoldProps) {
           </header>
         )}
         <div
-          className={isWide ? undefined : styles.margins}
+          className={`${isWide ? "" : styles.margins} ${props.isFilled ? styles.filled : ""}`}
           style={{ paddingBlock: `${gap}px ${bottomSpace}px` }}
         >
           {children}
         </div>
       </div>
+      {props.toolbar && <div className={styles.toolbar}>{props.toolbar}</div>}
     </div>
   );
 }

@@ -1,0 +1,154 @@
+import { faImage } from "@fortawesome/free-regular-svg-icons";
+import { faCamera, faCheck, faXmark } from "@fortawesome/free-solid-svg-icons";
+import { useEffect, useRef, useState } from "react";
+import { useSettings } from "@/state/useSettings";
+import { lookupText, translate } from "@/text/texts";
+import { pickCroppedImage } from "@/ui/crop/pickCroppedImage";
+import { showConfirmDialog, showLoadingWhile, showMessageDialog, tellIfFailing } from "@/ui/dialogs/dialogs";
+import { showSnackMessage } from "@/ui/messages/showSnackMessage";
+import type { ScreenArgs } from "@/ui/navigation/screens";
+import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
+import { AppScaffold } from "@/ui/page/AppScaffold";
+import { NoteImageThumb } from "@/ui/pictures/NoteImageThumb";
+import { showPictureViewer } from "@/ui/pictures/showPictureViewer";
+import { DateTimeRow } from "@/ui/rows/DateTimeRow";
+import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
+import { useViewModel } from "@/ui/useViewModel";
+import type { NoteDocument } from "./NoteDocument";
+import styles from "./NoteEditorPage.module.css";
+import { type NoteEditorArgs, NoteEditorViewModel } from "./NoteEditorViewModel";
+import { NotePositionField } from "./NotePositionField";
+import { NoteTextEditor } from "./NoteTextEditor";
+import { NoteToolbar } from "./NoteToolbar";
+import { NoteTypeField } from "./NoteTypeField";
+import { PictureNotKeptError } from "./SaveNoteUseCase";
+
+declare module "@/ui/navigation/screens" {
+  interface Screens {
+    note_edit: { args: NoteEditorArgs };
+  }
+}
+
+/** Where a reader writes down what he wants to remember of a book. */
+export default function NoteEditorPage(args: ScreenArgs<"note_edit">) {
+  const page = usePage<"note_edit">();
+  const { dateFormat, timeFormat24 } = useSettings();
+  const [{ type, position, createdAt, images }, viewModel] = useViewModel(
+    () => new NoteEditorViewModel(args),
+  );
+  const [document, setDocument] = useState<NoteDocument | null>(null);
+  const isSaving = useRef(false);
+
+  useRestoredMessage(args.draft !== undefined);
+  useBackGuard(async () => {
+    await document?.endComposing();
+    if (!viewModel.canLeave && !(await confirmDiscarding())) return false;
+    return tellIfFailing(() => viewModel.discard());
+  });
+
+  function open(opened: NoteDocument | null): void {
+    viewModel.document = opened;
+    setDocument(opened);
+    if (!args.note) opened?.focus();
+  }
+
+  async function save(): Promise<void> {
+    if (isSaving.current) return;
+    isSaving.current = true;
+    try {
+      await document?.endComposing();
+      if (viewModel.isEmpty) showMessageDialog(translate("notes.emptyHint"));
+      else if (await storeNote(viewModel)) page.close();
+    } finally {
+      isSaving.current = false;
+    }
+  }
+
+  return (
+    <AppScaffold
+      backIcon={faXmark}
+      gap={0}
+      bottomSpace={0}
+      isFilled
+      actions={[
+        { icon: faImage, label: translate("notes.images.add"), onTap: () => addImage(viewModel) },
+        { icon: faCheck, label: lookupText("save"), onTap: save },
+      ]}
+      toolbar={document && <NoteToolbar document={document} />}
+    >
+      <h1 id={page.titleId} className={styles.title}>
+        {translate(args.note ? "notes.edit" : "notes.add")}
+      </h1>
+      <div className={styles.fields}>
+        <NoteTypeField type={type} onChange={(type) => viewModel.change({ type })} />
+        <NotePositionField position={position} onChange={(...range) => viewModel.setPosition(...range)} />
+      </div>
+      <DateTimeRow
+        value={createdAt}
+        datePattern={dateFormat}
+        has24Hours={timeFormat24}
+        onChange={(createdAt) => viewModel.change({ createdAt })}
+      />
+      {images.length > 0 && (
+        <div className={styles.images}>
+          {images.map((path, index) => (
+            <NoteImageThumb
+              key={path}
+              path={path}
+              onOpen={() => showPictureViewer({ path, alt: translate("notes.images.alt") })}
+              onDelete={() => viewModel.removeImage(index)}
+            />
+          ))}
+        </div>
+      )}
+      <NoteTextEditor content={viewModel.content} onOpen={open} onChange={viewModel.rest} />
+    </AppScaffold>
+  );
+}
+
+function useRestoredMessage(isRestored: boolean): void {
+  useEffect(() => {
+    if (!isRestored) return;
+    const show = () => showSnackMessage(translate("notes.tempNoteMessage"), { displayTime: 5000 });
+    const timer = setTimeout(show, 1000);
+    return () => clearTimeout(timer);
+  }, [isRestored]);
+}
+
+async function confirmDiscarding(): Promise<boolean> {
+  const answer = await showConfirmDialog({
+    title: lookupText("hey"),
+    message: translate("notes.confirmToNotSaveChangedNoteMessage"),
+    dismissText: lookupText("noWaitAMinute"),
+  });
+  return answer === "ok";
+}
+
+/** Answers whether the note is safe. If not, the reader knows why. */
+async function storeNote(viewModel: NoteEditorViewModel): Promise<boolean> {
+  let problem = "";
+  const isDone = await showLoadingWhile(async () => {
+    try {
+      if (!(await viewModel.save())) problem = translate("notes.goneMeanwhile");
+    } catch (error) {
+      if (!(error instanceof PictureNotKeptError)) throw error;
+      problem = lookupText("errorCannotSaveImage");
+    }
+  });
+  if (problem) showMessageDialog(problem);
+  return isDone && !problem;
+}
+
+async function addImage(viewModel: NoteEditorViewModel): Promise<void> {
+  const source = await showListPickerSheet({
+    title: lookupText("selectTask"),
+    options: [
+      { value: "camera", title: translate("imageFrom.camera"), icon: faCamera },
+      { value: "gallery", title: translate("imageFrom.gallery"), icon: faImage },
+    ] as const,
+  });
+  if (!source) return;
+  const limits = { maxWidth: screen.width * devicePixelRatio, maxHeight: screen.height * devicePixelRatio };
+  const picture = await pickCroppedImage(source, limits);
+  if (picture) await tellIfFailing(() => viewModel.addImage(picture), lookupText("errorCannotSaveImage"));
+}

@@ -1,0 +1,63 @@
+import { KeyedRecord } from "@/model/KeyedRecord";
+import type { NoteEntry } from "@/model/notes/NoteEntry";
+import { NoteModel } from "@/model/notes/NoteModel";
+import { FileStore, temporaryPath } from "@/platform/FileStore";
+import { locate } from "@/platform/locator";
+import { logDebug, logError } from "@/platform/log";
+import { PreferencesRepo } from "@/storage/PreferencesRepo";
+
+/** Pictures that were picked for a note that isn't stored yet. */
+const PICTURES = `${temporaryPath}/notes`;
+
+/** The note that is being written. It outlives the end of the app, and is kept until the editor is left. */
+export class TempNoteRepo {
+  constructor(
+    private readonly preferences = locate(PreferencesRepo),
+    private readonly files = locate(FileStore),
+  ) {}
+
+  /** A new note has its key from the start, by which it is found again in case that it was stored after all. */
+  async save({ key, value }: NoteEntry, isNew: boolean): Promise<void> {
+    // Handed over together, so that nothing else comes between them.
+    await Promise.all([
+      this.preferences.setString("temp_note_key", isNew ? "" : key),
+      this.preferences.setString("temp_note_value", JSON.stringify({ ...value.toJson(), key })),
+    ]);
+  }
+
+  async load(): Promise<{ note: NoteEntry; isNew: boolean } | null> {
+    const text = await this.preferences.getString("temp_note_value");
+    logDebug(() => `TempNoteLocalService.load() = ${text}`);
+    if (!text) return null;
+    try {
+      const { key, ...map } = JSON.parse(text);
+      const note = new KeyedRecord(String(key), NoteModel.fromJson(map));
+      return { note, isNew: !(await this.preferences.getString("temp_note_key")) };
+    } catch (error) {
+      logError("The note that was being written can't be read", error);
+      return null;
+    }
+  }
+
+  async clear(): Promise<void> {
+    await Promise.all(
+      ["temp_note_key", "temp_note_value", "bid_for_ocr"].map((key) => this.preferences.setString(key, "")),
+    );
+  }
+
+  /** Keeps a picked picture on the disk: in memory it would go with the page. Answers with its path. */
+  async keepPicture(picture: Blob): Promise<string> {
+    const path = `${PICTURES}/${crypto.randomUUID()}.jpg`;
+    await this.files.write(path, picture);
+    return path;
+  }
+
+  isPicked(path: string): boolean {
+    return path.startsWith(`${PICTURES}/`);
+  }
+
+  /** Removes all that were picked and not stored. */
+  removePictures(): Promise<void> {
+    return this.files.remove(PICTURES);
+  }
+}

@@ -1,0 +1,137 @@
+import { mkdtempSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import type { BrowserContext, Page } from "playwright-core";
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
+import type { RunningApp } from "./app";
+import { killBrowser, openBrowser } from "./browser";
+import { startPage } from "./page";
+import { setHidden } from "./setHidden";
+
+let server: RunningApp;
+let browser: BrowserContext;
+let folder: string;
+let page: Page;
+
+beforeAll(async () => {
+  server = await startPage(["index.html", "test/pages/storage.html"]);
+});
+afterAll(() => server.stop());
+
+beforeEach(async () => {
+  folder = mkdtempSync(join(tmpdir(), "verolind-writer-"));
+  browser = await openBrowser(folder);
+  page = await browser.newPage();
+  await openStorage();
+  await page.evaluate(async () => {
+    const { BookModel, ReadRecordModel, storage } = storagePage;
+    const read = new ReadRecordModel({ nth: 1, status: "READING", start: Date.now() });
+    await storage.books.add(new BookModel("Emma", { totalPage: 300, reads: [read] }), { key: "b" });
+    await storage.preferences.setBool("read_how_to_use", true);
+  });
+});
+afterEach(async () => {
+  await browser.close();
+  rmSync(folder, { recursive: true });
+});
+
+async function openStorage(): Promise<void> {
+  await page.goto(`${server.url}/test/pages/storage.html`);
+  await page.waitForFunction(() => "storagePage" in globalThis);
+}
+
+/** Opens the app as after the browser was ended, and not closed. */
+async function restart(): Promise<void> {
+  await killBrowser(browser);
+  browser = await openBrowser(folder);
+  page = await browser.newPage();
+  await page.goto(server.url);
+}
+
+const button = (name: string) =>
+  page.locator("[role=main]:not([inert]), [role=dialog]:not([inert])").getByRole("button", { name });
+const words = () => page.locator("[contenteditable=true]");
+
+async function addPicture(): Promise<void> {
+  const before = await button("Remove the picture").count();
+  await button("Add a picture").click();
+  const asked = page.waitForEvent("filechooser");
+  await button("Choose a picture").click();
+  await (await asked).setFiles("public/icon.png");
+  await button("Use this part").click();
+  await expect.poll(() => button("Remove the picture").count()).toBe(before + 1);
+}
+
+/** The stored notes, and which files there are of their pictures and of drafts. */
+async function stored() {
+  await openStorage();
+  return page.evaluate(async () => {
+    const { files, storage } = storagePage;
+    const notes = (await storage.notes.find()).map(({ value }) => value);
+    const paths = (await files.filesBelow("/documents/verolind_data/images/notes")).map(({ path }) => path);
+    return {
+      notes: notes.map(({ contentQuill, page, pageEnd, images }) => ({
+        contentQuill,
+        page,
+        pageEnd,
+        images,
+      })),
+      pictures: paths.map((path) => path.replace("/documents/", "")),
+      drafts: (await files.filesBelow("/temporary/notes")).length,
+    };
+  });
+}
+
+test("a note with pictures outlives the end of the browser, and is stored once", async () => {
+  await page.goto(server.url);
+  await button("Write a note").first().click();
+  // The keyboard is open.
+  await expect.poll(() => words().evaluate((editor) => editor === document.activeElement)).toBe(true);
+  await page.keyboard.type("Badly done");
+  await addPicture();
+  await addPicture();
+  await words().press("End");
+  await button("Marker").click();
+  await button("Blue marker").click();
+  await page.keyboard.type(", Emma!");
+  await page.keyboard.press("Enter");
+  await button("Numbered list").click();
+  await page.keyboard.type("Box Hill");
+  await button("Pages").click();
+  await page.getByRole("textbox", { name: "On which page?" }).fill("212");
+  await button("Done").click();
+  await page.waitForTimeout(1500);
+
+  await restart();
+  await page.getByText("Here is the note that you were writing").waitFor();
+  expect(await words().innerText()).toContain("Badly done, Emma!");
+  await button("Save").click();
+  await words().waitFor({ state: "detached" });
+  const { notes, pictures, drafts } = await stored();
+  const content = [
+    { insert: "Badly done" },
+    { attributes: { highlight: 0x4d2196f3 }, insert: ", Emma!" },
+    { insert: "\nBox Hill" },
+    { attributes: { list: "ordered" }, insert: "\n" },
+  ];
+  expect(notes).toMatchObject([{ page: 212, pageEnd: 212, images: pictures }]);
+  expect(JSON.parse(notes[0]!.contentQuill)).toEqual(content);
+  expect([pictures.length, drafts]).toEqual([2, 0]);
+
+  await page.goto(server.url);
+  await button("Write a note").first().waitFor();
+  await page.waitForTimeout(2000);
+  expect(await words().count()).toBe(0);
+});
+
+test("words that are still being composed are kept when the reader leaves the app", async () => {
+  await page.goto(server.url);
+  await button("Write a note").first().click();
+  await words().focus();
+  const keyboard = await browser.newCDPSession(page);
+  await keyboard.send("Input.imeSetComposition", { text: "図書館", selectionStart: 3, selectionEnd: 3 });
+  await setHidden(page, true);
+  await page.waitForTimeout(300);
+  await restart();
+  await expect.poll(() => words().innerText()).toContain("図書館");
+});
