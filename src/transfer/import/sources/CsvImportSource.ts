@@ -1,0 +1,21 @@
+import type { BookType } from "@/model/books/BookType";
+import type { ReadStatus } from "@/model/books/ReadStatus";
+import type { ImportDateFormat } from "../ImportDateFormat";
+import type { ImportedBook, ImportRow } from "../ImportRow";
+import type { ColumnMap } from "../ImportTable";
+
+/** The files that one app or service writes. */
+export interface CsvImportSource {
+  /** The key of its name. */
+  title: string;
+  /** All of these columns have to be in the file. */
+  columns: ColumnMap;
+  /** What its words mean, as far as they are known. */
+  bookTypes?: Readonly<Record<string, BookType>>;
+  statuses?: Readonly<Record<string, ReadStatus>>;
+  /** How its dates are mostly written; nothing when it has none. */
+  dateFormat?: ImportDateFormat;
+  /** A file that shows how a table has to look. */
+  sampleFile?: string;
+  read(row: ImportRow): ImportedBook;
+}
