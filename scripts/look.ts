@@ -39,6 +39,7 @@ const SCREENS: Record<string, string[]> = {
   "timer settings": ["You and your settings", "Reading timer"],
   language: ["You and your settings", "Language"],
   "app lock": ["You and your settings", "App lock"],
+  "books from elsewhere": ["You and your settings", "Bring in books"],
   guide: ["You and your settings", "What you can do here"],
   "writing a note": ["Write a note"],
   "saving a session": ["p. "],

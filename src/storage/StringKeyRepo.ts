@@ -13,7 +13,7 @@ export class StringKeyRepo<T extends StoredRecord, Options extends WriteOptions 
 
   /** Adds a record under a new key; under a given one it takes the place of another. */
   async add(value: T, options?: Options & { key?: string }): Promise<KeyedRecord<string, T>> {
-    const record = new KeyedRecord(options?.key ?? (await this.newKey()), value);
+    const record = new KeyedRecord(options?.key ?? (await this.newKeys())[0]!, value);
     await this.put({ type: "add", record }, options);
     return record;
   }
@@ -52,14 +52,15 @@ export class StringKeyRepo<T extends StoredRecord, Options extends WriteOptions 
     await this.write([this.putStatement(key, value)], [change], options);
   }
 
-  /** The present time in microseconds, but always above every key that was given before. */
-  private async newKey(): Promise<string> {
+  /** Keys for records that are yet to be stored: the present time in microseconds, but above every key given before. */
+  async newKeys(count = 1): Promise<string[]> {
     const db = await this.client.database();
     const [row] = await db.query(`select max(key) from "${this.table.name}"`);
     const greatest = Number(row![0]);
     const above = Number.isSafeInteger(greatest) ? greatest + 1 : 0;
-    this.lastKey = Math.max(Date.now() * 1000, this.lastKey + 1, above);
-    return String(this.lastKey);
+    const first = Math.max(Date.now() * 1000, this.lastKey + 1, above);
+    this.lastKey = first + count - 1;
+    return Array.from({ length: count }, (_, index) => String(first + index));
   }
 }
 

@@ -1,6 +1,7 @@
 import {
   faCakeCandles,
   faFileContract,
+  faFileImport,
   faLanguage,
   faLock,
   faPalette,
@@ -49,6 +50,7 @@ export default function SettingsScreen() {
         <ContactSection />
         <BookSettingsSection />
         <TitledSection isCard title={translate("data")}>
+          <PageRow title="import.title" icon={faFileImport} page="import_list" />
           <SwitchTile
             title={translate("dataDeleteWithRandomNumbers.title")}
             description={translate("dataDeleteWithRandomNumbers.subtitle")}

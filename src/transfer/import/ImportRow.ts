@@ -3,6 +3,7 @@ import type { BookType } from "@/model/books/BookType";
 import { formatYmdSlash } from "@/model/books/publicationDate";
 import type { ReadStatus } from "@/model/books/ReadStatus";
 import { tagName } from "@/model/groups/tagName";
+import type { FieldsOf } from "@/model/mapFields";
 import { joinWords, splitWords } from "@/model/words";
 import { normalizeEasternDigits, parseDoubleLenient, parseIntLenient } from "@/text/typedNumbers";
 import { type ImportDateFormat, parseImportDate } from "./ImportDateFormat";
@@ -18,9 +19,11 @@ export interface ImportMeanings {
   dateFormat: ImportDateFormat;
 }
 
-/** A book as a row tells it. Its collections have only names there. */
+/** A book as a row tells it. What the file has no column for is left out. */
 export interface ImportedBook {
-  book: BookModel;
+  title: string;
+  fields: FieldsOf<BookModel>;
+  /** By name. */
   collections?: string[];
 }
 
@@ -47,7 +50,7 @@ export class ImportRow {
 
   /** Nothing for a file that doesn't tell how long its books are. */
   pages(): number | undefined {
-    return this.table.columnIndexOf("total_page") < 0 ? undefined : this.integer("total_page");
+    return this.has("total_page") ? this.integer("total_page") : undefined;
   }
 
   star(): number {
@@ -79,7 +82,8 @@ export class ImportRow {
     return this.meanings.statuses.get(this.text("status")) ?? null;
   }
 
-  bookType(): BookType {
+  bookType(): BookType | undefined {
+    if (!this.has("book_type")) return undefined;
     return this.meanings.bookTypes.get(this.text("book_type")) ?? "paperBook";
   }
 
@@ -109,5 +113,9 @@ export class ImportRow {
     return this.text("comment")
       .replaceAll(/<br\s*\/?>/gi, "\n")
       .replaceAll(/<\/?[a-z][^>]*>/gi, "");
+  }
+
+  private has(field: string): boolean {
+    return this.table.columnIndexOf(field) >= 0;
   }
 }

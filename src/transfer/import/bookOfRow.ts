@@ -1,8 +1,8 @@
-import { BookModel } from "@/model/books/BookModel";
+import type { BookModel } from "@/model/books/BookModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import type { ReadStatus } from "@/model/books/ReadStatus";
 import type { FieldsOf } from "@/model/mapFields";
-import type { ImportRow } from "./ImportRow";
+import type { ImportedBook, ImportRow } from "./ImportRow";
 
 /** A wrong cell in the column of read counts must not make millions of readings. */
 const MOST_READINGS = 100;
@@ -10,24 +10,27 @@ const MOST_READINGS = 100;
 /** What a row tells of the one reading that it describes. */
 type ReadingFacts = Pick<FieldsOf<ReadRecordModel>, "start" | "end" | "star" | "comment">;
 
-/** The book of a row. What the file doesn't tell stays as it is with every new book. */
-export function bookOfRow(row: ImportRow, fields: FieldsOf<BookModel> = {}): BookModel {
+/** What nearly every file tells of a book, and the given fields. */
+export function bookOfRow(row: ImportRow, fields: FieldsOf<BookModel> = {}): ImportedBook {
   const pages = row.pages();
-  return new BookModel(row.text("title"), {
-    createdAt: row.createdAt,
-    authors: row.names("author"),
-    publisher: row.text("publisher"),
-    isbn: row.isbn(),
-    image: row.image(),
-    description: row.text("description"),
-    tags: row.tags(),
-    bookType: row.bookType(),
-    totalPage: pages,
-    realTotalPage: pages,
-    // The last reading tells where the reader is.
-    curPage: fields.reads?.at(-1)?.page,
-    ...fields,
-  });
+  return {
+    title: row.text("title"),
+    fields: {
+      createdAt: row.createdAt,
+      authors: row.names("author"),
+      publisher: row.text("publisher"),
+      isbn: row.isbn(),
+      image: row.image(),
+      description: row.text("description"),
+      tags: row.tags(),
+      bookType: row.bookType(),
+      totalPage: pages,
+      realTotalPage: pages,
+      // The last reading tells where the reader is.
+      curPage: fields.reads?.at(-1)?.page,
+      ...fields,
+    },
+  };
 }
 
 export function readingOfRow(

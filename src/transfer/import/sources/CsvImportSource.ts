@@ -1,5 +1,6 @@
 import type { BookType } from "@/model/books/BookType";
 import type { ReadStatus } from "@/model/books/ReadStatus";
+import type { TextKey } from "@/text/textKeys";
 import type { ImportDateFormat } from "../ImportDateFormat";
 import type { ImportedBook, ImportRow } from "../ImportRow";
 import type { ColumnMap } from "../ImportTable";
@@ -7,7 +8,7 @@ import type { ColumnMap } from "../ImportTable";
 /** The files that one app or service writes. */
 export interface CsvImportSource {
   /** The key of its name. */
-  title: string;
+  title: TextKey;
   /** All of these columns have to be in the file. */
   columns: ColumnMap;
   /** What its words mean, as far as they are known. */

@@ -30,7 +30,7 @@ export const bookFlib: CsvImportSource = {
       statusOf(row) === "READING"
         ? [readingOfRow(row, "READING", { start, page })]
         : readingsOfRow(row, statusOf(row), row.integer("nth"), { start, end, star });
-    return { book: bookOfRow(row, { publicationDate: row.publicationDate(), reads }) };
+    return bookOfRow(row, { publicationDate: row.publicationDate(), reads });
   },
 };
 

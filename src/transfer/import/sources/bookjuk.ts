@@ -15,6 +15,6 @@ export const bookjuk: CsvImportSource = {
   dateFormat: "dash_yyyyMMdd",
   read(row) {
     const facts = { start: row.time("start"), end: row.time("end") };
-    return { book: bookOfRow(row, { reads: readingsOfRow(row, row.status(), 0, facts) }) };
+    return bookOfRow(row, { reads: readingsOfRow(row, row.status(), 0, facts) });
   },
 };

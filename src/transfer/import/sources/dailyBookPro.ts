@@ -24,13 +24,11 @@ export const dailyBookPro: CsvImportSource = {
     const bookType = row.text("eBook") === "1" ? "eBook" : "paperBook";
     const reads = readingsOfRow(row, row.status(), 0, { star: row.roundedStar(), comment: row.comment() });
     for (const read of reads) read.bookType = bookType;
-    return {
-      book: bookOfRow(row, {
-        bookType,
-        reads,
-        tags: row.tags(/\s+/),
-        publicationDate: row.publicationDate(),
-      }),
-    };
+    return bookOfRow(row, {
+      bookType,
+      reads,
+      tags: row.tags(/\s+/),
+      publicationDate: row.publicationDate(),
+    });
   },
 };

@@ -37,12 +37,10 @@ export const goodReads: CsvImportSource = {
     const start = end > 0 && end < row.time("start") ? 0 : row.time("start");
     const facts = { start, end, star: row.integer("star"), comment: row.comment() };
     const publicationDate = formatYmdSlash({ year: row.integer("publication_date"), month: 0, day: 0 });
-    return {
-      book: bookOfRow(row, {
-        publicationDate,
-        reads: readingsOfRow(row, row.status(), finishedTimes(row, end), facts),
-      }),
-    };
+    return bookOfRow(row, {
+      publicationDate,
+      reads: readingsOfRow(row, row.status(), finishedTimes(row, end), facts),
+    });
   },
 };
 

@@ -28,7 +28,7 @@ export const handyLibrary: CsvImportSource = {
     const shelf = row.text("BookShelf");
     return {
       collections: shelf ? [shelf] : [],
-      book: bookOfRow(row, {
+      ...bookOfRow(row, {
         authors: row.names("author", ";"),
         publicationDate: publicationDate(row.text("publication_date")),
         language: row.text("language"),

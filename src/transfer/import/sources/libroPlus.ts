@@ -31,13 +31,11 @@ export const libroPlus: CsvImportSource = {
   },
   dateFormat: "yyyyMMdd",
   read(row) {
-    return {
-      book: bookOfRow(row, {
-        publicationDate: row.publicationDate(),
-        purchases: purchases(row),
-        reads: readingsOfRow(row, row.status(), 0, { star: row.star() }),
-      }),
-    };
+    return bookOfRow(row, {
+      publicationDate: row.publicationDate(),
+      purchases: purchases(row),
+      reads: readingsOfRow(row, row.status(), 0, { star: row.star() }),
+    });
   },
 };
 

@@ -19,6 +19,6 @@ export const myLibrary: CsvImportSource = {
   read(row) {
     const period = row.text("ReadingPeriods").split("-");
     const [start, end] = period.length === 2 ? period.map((day) => row.dateOf(day)?.getTime() ?? 0) : [];
-    return { book: bookOfRow(row, { reads: readingsOfRow(row, row.status(), 0, { start, end }) }) };
+    return bookOfRow(row, { reads: readingsOfRow(row, row.status(), 0, { start, end }) });
   },
 };

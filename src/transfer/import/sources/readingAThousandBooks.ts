@@ -15,6 +15,6 @@ export const readingAThousandBooks: CsvImportSource = {
   read(row) {
     const [date = ""] = /\d+\/\d+\/\d+/.exec(row.text("end")) ?? [];
     const end = row.dateOf(date)?.getTime() ?? 0;
-    return { book: bookOfRow(row, { reads: readingsOfRow(row, "DONE", 1, { end }) }) };
+    return bookOfRow(row, { reads: readingsOfRow(row, "DONE", 1, { end }) });
   },
 };

@@ -37,6 +37,6 @@ export const sample: CsvImportSource = {
       star: row.roundedStar(),
       comment: row.comment(),
     };
-    return { book: bookOfRow(row, { reads: readingsOfRow(row, row.status(), 0, facts) }) };
+    return bookOfRow(row, { reads: readingsOfRow(row, row.status(), 0, facts) });
   },
 };

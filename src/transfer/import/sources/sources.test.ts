@@ -124,7 +124,7 @@ test.each<[string, CsvImportSource, Record<string, string>, string[]]>([
     Array.from({ length: 100 }, (_, i) => `${i + 1} DONE ~`),
   ],
 ])("readings: %s", (_, source, row, expected) => {
-  expect(read(source, row)[0]!.book.reads.map(textOf)).toEqual(expected);
+  expect(read(source, row)[0]!.fields.reads!.map(textOf)).toEqual(expected);
 });
 
 test("a book has what its row tells", () => {
@@ -141,9 +141,8 @@ test("a book has what its row tells", () => {
     status: "Read",
     image: "https://a.org/1.jpg",
   });
-  expect(tides!.book).toMatchObject({
+  expect(tides!.fields).toMatchObject({
     ...{
-      title: "Tides",
       isbn: "9791185X",
       authors: ["Kim", "Lee"],
       bookType: "eBook",
@@ -153,7 +152,7 @@ test("a book has what its row tells", () => {
   });
   // A path would name a file of another record.
   const [other] = read(sample, { image: "verolind_data/images/notes/1.jpg" });
-  expect(other!.book).toMatchObject({ image: "", authors: [], totalPage: 0, bookType: "paperBook" });
+  expect(other!.fields).toMatchObject({ image: "", authors: [], totalPage: 0, bookType: "paperBook" });
 
   const [shelved] = read(handyLibrary, {
     author: "Kim, Ann; Lee",
@@ -162,11 +161,11 @@ test("a book has what its row tells", () => {
   });
   expect(shelved).toMatchObject({
     collections: ["Attic"],
-    book: { authors: ["Kim, Ann", "Lee"], publicationDate: "1999/04/12" },
+    fields: { authors: ["Kim, Ann", "Lee"], publicationDate: "1999/04/12" },
   });
-  expect(read(goodReads, { publication_date: "1999" })[0]!.book.publicationDate).toBe("1999");
+  expect(read(goodReads, { publication_date: "1999" })[0]!.fields.publicationDate).toBe("1999");
   expect(
-    read(dailyBookPro, { eBook: "1", tags: "소설 역사", publication_date: "20230110" })[0]!.book,
+    read(dailyBookPro, { eBook: "1", tags: "소설 역사", publication_date: "20230110" })[0]!.fields,
   ).toMatchObject({
     ...{ bookType: "eBook", tags: "#소설 #역사", publicationDate: "2023/01/10" },
   });
@@ -177,7 +176,7 @@ test("a book has what its row tells", () => {
     { price: "15000", from: "서점" },
     { from: "서점", purchased_at: "20230110" },
   );
-  expect(bought.map(({ book }) => book.purchases.map(({ from, price }) => [from, price]))).toEqual([
+  expect(bought.map(({ fields }) => fields.purchases!.map(({ from, price }) => [from, price]))).toEqual([
     [],
     [["서점", 15000]],
     [["서점", 0]],
@@ -186,6 +185,6 @@ test("a book has what its row tells", () => {
 
 test("the books keep the order of the file", () => {
   vi.setSystemTime(1_700_000_000_000);
-  expect(read(sample, {}, {}, {}).map(({ book }) => book.createdAt - Date.now())).toEqual([-3, -2, -1]);
+  expect(read(sample, {}, {}, {}).map(({ fields }) => fields.createdAt! - Date.now())).toEqual([-3, -2, -1]);
   vi.useRealTimers();
 });

@@ -26,9 +26,7 @@ export const storyGraph: CsvImportSource = {
   dateFormat: "slash_yyyyMMdd",
   read(row) {
     const facts = { ...datesRead(row), star: row.star(), comment: row.comment() };
-    return {
-      book: bookOfRow(row, { reads: readingsOfRow(row, row.status(), row.integer("nth"), facts) }),
-    };
+    return bookOfRow(row, { reads: readingsOfRow(row, row.status(), row.integer("nth"), facts) });
   },
 };
 

@@ -1,0 +1,50 @@
+import { expect, test, vi } from "vitest";
+import { DiskFullError } from "@/platform/database";
+import { locate } from "@/platform/locator";
+import { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
+import { BookRepo } from "@/storage/books/BookRepo";
+import { memoryServices } from "@/storage/memoryServices";
+import { TagRepo } from "@/storage/names/NameRepo";
+import { ImportSavingViewModel } from "./ImportSavingViewModel";
+import { ImportTable } from "./ImportTable";
+import { sample } from "./sources/sample";
+
+async function startImport(rows: number) {
+  vi.stubGlobal("document", { addEventListener() {}, removeEventListener() {}, hidden: true });
+  await memoryServices();
+  const records = Array.from({ length: rows }, (_, index) => [`Book ${index}`, "sea"]);
+  const viewModel = new ImportSavingViewModel({
+    source: sample,
+    table: new ImportTable([["Title", "Tags"], ...records], sample.columns),
+    meanings: { bookTypes: new Map(), statuses: new Map(), dateFormat: "yyyyMMdd" },
+    onDuplicate: "overwrite",
+  });
+  const heard: string[] = [];
+  locate(BookEventStreamSwitch).listen((command) => heard.push(command));
+  const hasEnded = () => expect.poll(() => heard.at(-1)).toBe("listenBookEventStream");
+  const booksOfTag = async () => (await locate(TagRepo).find()).map(({ value }) => value.bidCount);
+  return { viewModel, hasEnded, booksOfTag };
+}
+
+test("whoever leaves in the middle keeps what was saved by then, with its tags", async () => {
+  const { viewModel, hasEnded, booksOfTag } = await startImport(450);
+  viewModel.subscribe(() => viewModel.state.results.length > 0 && viewModel.dispose());
+  viewModel.start();
+  await hasEnded();
+  expect(await locate(BookRepo).count()).toBe(200);
+  expect(await booksOfTag()).toEqual([200]);
+});
+
+test("a full disk ends it with a word, and what was saved stays", async () => {
+  const { viewModel, hasEnded, booksOfTag } = await startImport(450);
+  const books = locate(BookRepo);
+  const putAll = books.putAll.bind(books);
+  vi.spyOn(books, "putAll").mockImplementationOnce(putAll).mockRejectedValue(new DiskFullError("books"));
+  viewModel.start();
+  await hasEnded();
+  await expect.poll(() => viewModel.state.isSaving).toBe(false);
+  expect(viewModel.state).toMatchObject({ failure: "navigation.diskFull", total: 450 });
+  expect(viewModel.state.results).toHaveLength(200);
+  expect(await booksOfTag()).toEqual([200]);
+  viewModel.dispose();
+});

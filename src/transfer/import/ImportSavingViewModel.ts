@@ -1,0 +1,109 @@
+import type { BookModel } from "@/model/books/BookModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import { DiskFullError } from "@/platform/database";
+import { locate } from "@/platform/locator";
+import { logError } from "@/platform/log";
+import { disableWakeLock, setWakeLock } from "@/platform/wakeLock";
+import { ViewModel } from "@/state/ViewModel";
+import { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
+import { MOST_AT_ONCE } from "@/storage/mapInSlices";
+import {
+  RebuildCreatorsUseCase,
+  RebuildPublishersUseCase,
+  RebuildTagsUseCase,
+} from "@/storage/names/rebuildNames";
+import { translate } from "@/text/texts";
+import { type DuplicateImportOption, ImportBookSaver } from "./ImportBookSaver";
+import type { ImportMeanings } from "./ImportRow";
+import type { ImportTable } from "./ImportTable";
+import { readImportedBooks } from "./readImportedBooks";
+import type { CsvImportSource } from "./sources/CsvImportSource";
+
+/** How often another saved book is shown. */
+const TICK = 500;
+/** Up to so many books are shown one after the other, of more only some. */
+const MOST_SHOWN = 10;
+
+export interface ImportTask {
+  source: CsvImportSource;
+  table: ImportTable;
+  meanings: ImportMeanings;
+  onDuplicate: DuplicateImportOption;
+}
+
+export interface ImportSavingState {
+  total: number;
+  results: readonly KeyedRecord<string, BookModel>[];
+  /** How many of the results the reader has been told of. */
+  shownCount: number;
+  /** The books that he has seen, the latest last. */
+  shown: readonly KeyedRecord<string, BookModel>[];
+  unreadableRows: number;
+  isSaving: boolean;
+  /** Why it ended early; empty when it didn't. */
+  failure: string;
+}
+
+/** Saves the books of a file, and tells how far it has come. */
+export class ImportSavingViewModel extends ViewModel<ImportSavingState> {
+  constructor(private readonly task: ImportTask) {
+    super({
+      total: task.table.rows.length,
+      ...{ results: [], shownCount: 0, shown: [], unreadableRows: 0, isSaving: true, failure: "" },
+    });
+  }
+
+  override start(): void {
+    const ticks = setInterval(() => this.showNext(), TICK);
+    this.own(() => clearInterval(ticks));
+    void this.run();
+  }
+
+  /** Whether all is saved, and the reader has been told. */
+  get isComplete(): boolean {
+    const { isSaving, shownCount, results } = this.state;
+    return !isSaving && shownCount === results.length;
+  }
+
+  /** When the reader leaves, the books that are being written stay, and the others are left out. */
+  private async run(): Promise<void> {
+    await setWakeLock(true);
+    try {
+      await locate(BookEventStreamSwitch).whilePaused(async () => {
+        try {
+          await this.saveAll();
+        } finally {
+          await locate(RebuildTagsUseCase).call({ notify: true });
+          await locate(RebuildCreatorsUseCase).call({ notify: true });
+          await locate(RebuildPublishersUseCase).call({ notify: true });
+        }
+      });
+    } catch (error) {
+      logError("The import ended early", error);
+      const reason = error instanceof DiskFullError ? "navigation.diskFull" : "navigation.workFailed";
+      this.setState({ failure: translate(reason) });
+    } finally {
+      this.setState({ isSaving: false });
+      await disableWakeLock();
+    }
+  }
+
+  private async saveAll(): Promise<void> {
+    const { table, source, meanings, onDuplicate } = this.task;
+    const rows = readImportedBooks(table, source, meanings);
+    const books = rows.filter((row) => row !== null);
+    this.setState({ total: books.length, unreadableRows: rows.length - books.length });
+    const saver = new ImportBookSaver(onDuplicate);
+    for (let next = 0; next < books.length && this.isActive; next += MOST_AT_ONCE) {
+      const saved = await saver.save(books.slice(next, next + MOST_AT_ONCE));
+      this.setState({ results: [...this.state.results, ...saved] });
+    }
+  }
+
+  private showNext(): void {
+    const { total, results, shownCount, shown } = this.state;
+    if (shownCount === results.length) return;
+    const count = total > MOST_SHOWN ? results.length : shownCount + 1;
+    this.setState({ shownCount: count, shown: [...shown, results[count - 1]!] });
+  }
+}

@@ -1,0 +1,197 @@
+import {
+  faBook,
+  faBookBookmark,
+  faBookOpen,
+  faFileImport,
+  faHeadphones,
+  faMobileScreenButton,
+  type IconDefinition,
+} from "@fortawesome/free-solid-svg-icons";
+import { BOOK_TYPES, type BookType, bookTypeLabel } from "@/model/books/BookType";
+import { type ReadStatus, readStatusLabel } from "@/model/books/ReadStatus";
+import { shareFiles } from "@/platform/share";
+import { CheckLock } from "@/state/CheckLock";
+import { localizedDateFormat } from "@/text/dates";
+import { lookupText, translate } from "@/text/texts";
+import { IconTextButton } from "@/ui/buttons/IconTextButton";
+import { OptionCard } from "@/ui/cards/OptionCard";
+import { ChoiceField } from "@/ui/choices/ChoiceField";
+import { OptionTileList } from "@/ui/choices/OptionTileList";
+import { showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
+import { Icon } from "@/ui/icons/Icon";
+import { readStatusIcon } from "@/ui/icons/readStatusIcon";
+import { replacePage } from "@/ui/navigation/navigator";
+import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
+import { AppScaffold } from "@/ui/page/AppScaffold";
+import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
+import { useViewModel } from "@/ui/useViewModel";
+import { confirmNotToImport } from "./confirmNotToImport";
+import { FileCard } from "./FileCard";
+import { duplicateImportOptions } from "./ImportBookSaver";
+import { type ImportDateFormat, importDateFormats, importDatePatterns } from "./ImportDateFormat";
+import { ImportSection } from "./ImportSection";
+import styles from "./ImportSettingsPage.module.css";
+import { ImportSettingsViewModel } from "./ImportSettingsViewModel";
+import type { CsvImportSource } from "./sources/CsvImportSource";
+import { WordCard } from "./WordCard";
+
+declare module "@/ui/navigation/screens" {
+  interface Screens {
+    import_settings: { args: { source: CsvImportSource } };
+  }
+}
+
+const STATUSES: readonly ReadStatus[] = ["NOT_STARTED", "READING", "DONE", "PAUSE", "GIVE_UP"];
+const BOOK_TYPE_ICONS: Record<BookType, IconDefinition> = {
+  paperBook: faBook,
+  hardCover: faBookBookmark,
+  pocketBook: faBookOpen,
+  eBook: faMobileScreenButton,
+  audioBook: faHeadphones,
+};
+
+/** Opens a file of another app, and asks what its words and dates mean. */
+export default function ImportSettingsPage({ source }: { source: CsvImportSource }) {
+  const page = usePage<"import_settings">();
+  const [state, viewModel] = useViewModel(() => new ImportSettingsViewModel(source));
+  const { table, bookTypes, statuses, dateFormat, onDuplicate } = state;
+  const title = translate(source.title);
+  useBackGuard(viewModel.isReady ? confirmNotToImport : undefined);
+
+  async function openFile(): Promise<void> {
+    const file = await viewModel.pickFile();
+    await showLoadingWhile(() => viewModel.load(file));
+  }
+
+  async function pickBookType(word: string): Promise<void> {
+    const type = await showListPickerSheet({
+      title: translate("import.mapBookType.mapTitle", [word]),
+      selected: bookTypes.get(word) ?? undefined,
+      options: BOOK_TYPES.map((value) => ({
+        value,
+        title: bookTypeLabel(value),
+        icon: BOOK_TYPE_ICONS[value],
+      })),
+    });
+    if (type) viewModel.mapBookType(word, type);
+  }
+
+  async function pickStatus(word: string): Promise<void> {
+    const status = await showListPickerSheet({
+      title: translate("import.mapBookStatus.mapTitle", [word]),
+      selected: statuses.get(word) ?? undefined,
+      options: STATUSES.map((value) => ({
+        value,
+        title: readStatusLabel(value),
+        icon: readStatusIcon(value),
+      })),
+    });
+    if (status) viewModel.mapStatus(word, status);
+  }
+
+  function start(): void {
+    const question = viewModel.openQuestion();
+    if (question) return void showMessageDialog(question, { title: lookupText("ouch") });
+    const meanings = { bookTypes, statuses, dateFormat: dateFormat ?? "slash_yyyyMMdd" };
+    replacePage(page, "import_saving", { task: { source, table: table!, meanings, onDuplicate } });
+  }
+
+  return (
+    <AppScaffold title={title}>
+      {source.sampleFile && (
+        <ImportSection title={translate("import.shareSample.title")}>
+          <OptionCard
+            title={translate("import.shareSample.download")}
+            onTap={() => shareSample(source.sampleFile!).then(() => viewModel.goOnFromSample())}
+          />
+        </ImportSection>
+      )}
+      {state.isFileAskedFor && (
+        <ImportSection
+          title={
+            source.sampleFile
+              ? translate("import.selectFile.fromSample")
+              : translate("import.selectFile.title", [title])
+          }
+        >
+          <FileCard
+            text={translate("import.selectFile.csv")}
+            fileName={table?.fileName}
+            message={state.message}
+            onTap={openFile}
+          />
+        </ImportSection>
+      )}
+      {viewModel.isReady && (
+        <>
+          {bookTypes.size > 0 && (
+            <ImportSection title={translate("import.mapBookType.title")}>
+              {[...bookTypes].map(([word, type]) => (
+                <WordCard
+                  key={word}
+                  word={word}
+                  sourceTitle={title}
+                  meaning={type ? bookTypeLabel(type) : undefined}
+                  onTap={() => pickBookType(word)}
+                />
+              ))}
+            </ImportSection>
+          )}
+          {statuses.size > 0 && (
+            <ImportSection title={translate("import.mapBookStatus.title")}>
+              {[...statuses].map(([word, status]) => (
+                <WordCard
+                  key={word}
+                  word={word}
+                  sourceTitle={title}
+                  meaning={status ? readStatusLabel(status) : undefined}
+                  onTap={() => pickStatus(word)}
+                />
+              ))}
+            </ImportSection>
+          )}
+          {dateFormat && (
+            <ImportSection title={translate("import.dateFormat.title")}>
+              <ChoiceField
+                title={translate("import.dateFormat.label")}
+                options={importDateFormats.map(importDateFormatLabel)}
+                selectedIndex={importDateFormats.indexOf(dateFormat)}
+                onSelect={(index) => viewModel.setDateFormat(importDateFormats[index]!)}
+              />
+            </ImportSection>
+          )}
+          <ImportSection title={translate("whenDuplicated.title")}>
+            <OptionTileList
+              label={translate("whenDuplicated.title")}
+              options={duplicateImportOptions.map((option) => translate(`whenDuplicated.${option}`))}
+              selectedIndex={duplicateImportOptions.indexOf(onDuplicate)}
+              onSelect={(index) => viewModel.setDuplicateOption(duplicateImportOptions[index]!)}
+            />
+          </ImportSection>
+          <div className={styles.start}>
+            <IconTextButton
+              icon={<Icon icon={faFileImport} size={24} />}
+              label={translate("import.title")}
+              onTap={start}
+            />
+          </div>
+        </>
+      )}
+    </AppScaffold>
+  );
+}
+
+/** The 25th of January, so that day and month can be told apart. */
+function importDateFormatLabel(format: ImportDateFormat): string {
+  const pattern = importDatePatterns[format];
+  return `${localizedDateFormat(pattern)(new Date(2025, 0, 25))} (${pattern})`;
+}
+
+async function shareSample(address: string): Promise<void> {
+  await showLoadingWhile(async () => {
+    const answer = await fetch(address);
+    const file = new File([await answer.blob()], "sample.csv", { type: "text/csv" });
+    const words = { title: file.name, text: translate("import.shareSample.title") };
+    await CheckLock.instance.suspendWhile(() => shareFiles([file], words));
+  });
+}
