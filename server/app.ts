@@ -11,8 +11,8 @@ export function createServerApp(folder: string, cloud = createCloud(), api?: Hon
     for (const [name, value] of Object.entries(safetyHeaders)) c.header(name, value);
     return next();
   });
-  if (api) app.route("/", api);
   app.route("/", cloud);
+  if (api) app.route("/", api);
   app.route("/", serveAppFiles(folder));
   return app;
 }

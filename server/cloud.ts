@@ -1,15 +1,17 @@
 import { Hono } from "hono";
 import { type AddressCheck, fetchPicture } from "./fetchPicture.ts";
 import { isPublicAddress } from "./publicAddress.ts";
+import type { FindAddress } from "./relay/askStore.ts";
+import { createRelay } from "./relay/relay.ts";
 import { Turns } from "./Turns.ts";
 
 /** A picture may be large, and is held as a whole. */
 const MOST_PICTURES_AT_ONCE = 16;
 
 /** What the app asks of its server while it runs. */
-export function createCloud(mayVisit: AddressCheck = isPublicAddress): Hono {
+export function createCloud(mayVisit: AddressCheck = isPublicAddress, findStore?: FindAddress): Hono {
   const turns = new Turns(MOST_PICTURES_AT_ONCE);
-  return new Hono().get("/picture", async (c) => {
+  return new Hono().route("/", createRelay(findStore)).get("/picture", async (c) => {
     // Ends when the client leaves.
     const { signal } = c.req.raw;
     try {

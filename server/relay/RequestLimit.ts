@@ -1,0 +1,25 @@
+const MINUTE = 60_000;
+
+/** Lets everybody ask so many times a minute. Who has used that up may go on as fast as it fills again. */
+export class RequestLimit {
+  /** When each one's last request is paid for. */
+  private readonly paidUntil = new Map<string, number>();
+  private readonly price: number;
+
+  constructor(perMinute: number) {
+    this.price = MINUTE / perMinute;
+  }
+
+  /** The seconds to wait, 0 for none. */
+  take(asker: string, now = Date.now()): number {
+    if (this.paidUntil.size > 10_000) this.forget(now);
+    const paidUntil = Math.max(this.paidUntil.get(asker) ?? 0, now) + this.price;
+    if (paidUntil > now + MINUTE) return Math.ceil((paidUntil - now - MINUTE) / 1000);
+    this.paidUntil.set(asker, paidUntil);
+    return 0;
+  }
+
+  private forget(now: number): void {
+    for (const [asker, paidUntil] of this.paidUntil) if (paidUntil <= now) this.paidUntil.delete(asker);
+  }
+}

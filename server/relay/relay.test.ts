@@ -1,0 +1,92 @@
+import { createServer, type Server } from "node:http";
+import type { AddressInfo } from "node:net";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { storeAddress } from "./bookStores.ts";
+import { RequestLimit } from "./RequestLimit.ts";
+import { createRelay } from "./relay.ts";
+
+const asked: { url?: string; method?: string; cookie?: string; host?: string; body: string }[] = [];
+let store: Server;
+let origin: string;
+
+beforeAll(async () => {
+  store = createServer(async (request, response) => {
+    let body = "";
+    for await (const part of request) body += part;
+    const { url = "", method, headers } = request;
+    asked.push({ url, method, cookie: headers.cookie, host: headers.host, body });
+    if (url === "/page") {
+      response.setHeader("Content-Type", "text/html; charset=euc-kr");
+      response.setHeader("Set-Cookie", ["a=1", "b=2"]);
+      response.end(Buffer.from([0xc3, 0xa5]));
+    } else if (url === "/huge") response.end(Buffer.alloc(5 * 1024 * 1024));
+    else if (url.startsWith("/to?")) {
+      response.writeHead(302, { Location: decodeURIComponent(url.slice(4)) }).end();
+    } else response.writeHead(404).end("gone");
+  });
+  await new Promise<void>((listening) => store.listen(0, "127.0.0.1", listening));
+  origin = `http://127.0.0.1:${(store.address() as AddressInfo).port}`;
+});
+afterAll(() => {
+  store.closeAllConnections();
+  store.close();
+});
+
+const findStore = (link: string) => (link.startsWith(origin) ? new URL(link) : undefined);
+const ask = (request: object, headers: Record<string, string> = { "Sec-Fetch-Site": "same-origin" }) =>
+  createRelay(findStore).request("/api/store", { method: "POST", body: JSON.stringify(request), headers });
+const told = (answer: Response) => JSON.parse(decodeURIComponent(answer.headers.get("Store-Answer")!));
+
+test("what a store answers comes as it is, and never as a page of ours", async () => {
+  const answer = await ask({ url: `${origin}/to?/page`, headers: { Cookie: "id=1", Host: "other.example" } });
+  expect(answer.headers.get("Content-Type")).toBe("application/octet-stream");
+  expect([...new Uint8Array(await answer.arrayBuffer())]).toEqual([0xc3, 0xa5]);
+  expect(told(answer)).toMatchObject({
+    status: 200,
+    headers: { "content-type": "text/html; charset=euc-kr", "set-cookie": "a=1, b=2" },
+  });
+  expect(asked.at(-1)).toMatchObject({ url: "/page", cookie: "id=1", host: new URL(origin).host });
+  expect(told(await ask({ url: `${origin}/gone` })).status).toBe(404);
+
+  await ask({ url: `${origin}/form`, method: "POST", body: "a=1" });
+  expect(asked.at(-1)).toMatchObject({ method: "POST", body: "a=1" });
+});
+
+test("only the app may ask, and only for book stores, also after a redirect", async () => {
+  asked.length = 0;
+  expect((await ask({ url: `${origin}/page` }, {})).status).toBe(403);
+  expect((await ask({ url: `${origin}/page` }, { "Sec-Fetch-Site": "cross-site" })).status).toBe(403);
+  for (const url of ["http://127.0.0.1:1/", "file:///etc/passwd", "", undefined]) {
+    expect((await ask({ url })).status, url).toBe(502);
+  }
+  expect(asked).toEqual([]);
+  const away = encodeURIComponent(`http://localhost:${new URL(origin).port}/page`);
+  expect((await ask({ url: `${origin}/to?${away}` })).status).toBe(502);
+  expect((await ask({ url: `${origin}/huge` })).status).toBe(502);
+  expect(asked.map(({ url }) => url)).toEqual([`/to?${away}`, "/huge"]);
+});
+
+test("the book stores are known by their whole names, and keys are added here", () => {
+  const address = (link: string, settings = {}) => storeAddress(link, settings)?.href;
+  expect(address("http://search.dangdang.com/?key=a")).toBe("https://search.dangdang.com/?key=a");
+  const strangers = [
+    "https://openlibrary.org.example/",
+    "https://notopenlibrary.org/",
+    "https://openlibrary.org:8443/",
+    "https://me@openlibrary.org/",
+    "ftp://openlibrary.org/",
+  ];
+  for (const link of strangers) expect(address(link), link).toBeUndefined();
+
+  const withKey = "https://www.aladin.co.kr/ttb/api/ItemSearch.aspx?Query=a";
+  expect(address(withKey)).toBeUndefined();
+  expect(address(withKey, { ALADIN_KEY: "k&1" })).toBe(`${withKey}&ttbkey=k%261`);
+});
+
+test("who asks too often waits until his requests are paid for", () => {
+  const limit = new RequestLimit(60);
+  const asks = Array.from({ length: 61 }, () => limit.take("a", 0));
+  expect(asks.filter((wait) => wait === 0)).toHaveLength(60);
+  expect(asks.at(-1)).toBe(1);
+  expect([limit.take("b", 0), limit.take("a", 1000), limit.take("a", 1000)]).toEqual([0, 0, 1]);
+});
