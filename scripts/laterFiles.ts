@@ -2,25 +2,25 @@ import type { Plugin } from "vite";
 
 const FONT = /@fontsource\/|@expo-google-fonts\/|\/text\/dokdo\.css$/;
 
+/** What reads barcodes, and what runs the scripts of the book stores. */
+const ENGINE = /zxing-wasm|quickjs-wasmfile/;
+
+function assetFileNames({ originalFileNames }: { originalFileNames: string[] }): string {
+  const comesLater = originalFileNames.some((name) => FONT.test(name) || ENGINE.test(name));
+  return comesLater ? "assets/later/[name]-[hash][extname]" : "assets/[name]-[hash][extname]";
+}
+
 /**
- * Puts the fonts of the notes into a folder of their own, "assets/later". They are far larger than the rest of the app:
- * the service worker keeps each of their files when it is first used.
+ * Puts the fonts of the notes and the engines of the book search into a folder of their own, "assets/later". They are far
+ * larger than the rest of the app: the service worker keeps each of their files when it is first used.
  */
 export function laterFiles(): Plugin {
   return {
     name: "later-files",
     enforce: "pre",
     config: () => ({
-      build: {
-        rolldownOptions: {
-          output: {
-            assetFileNames: ({ originalFileNames }) =>
-              originalFileNames.some((name) => FONT.test(name))
-                ? "assets/later/[name]-[hash][extname]"
-                : "assets/[name]-[hash][extname]",
-          },
-        },
-      },
+      build: { rolldownOptions: { output: { assetFileNames } } },
+      worker: { rolldownOptions: { output: { assetFileNames } } },
     }),
     transform(code, id) {
       // Each piece comes in a second, older form that no browser of ours reads.

@@ -1,3 +1,5 @@
+import { barcodeOfIsbn } from "@/model/books/isbn";
+import { plainName } from "@/model/books/sameBook";
 import type { JsonMap } from "@/model/JsonMap";
 import { daysOfBook } from "@/model/stats/daysOfBook";
 import { splitWords } from "@/model/words";
@@ -15,7 +17,11 @@ export const bookTable = new StoreTable("books", "text", {
     tags: (book) => splitWords(book.tags ?? ""),
     is_purchased: (book) => (book.purchases ?? []).length > 0,
   },
-  lookups: fields("image", "link"),
+  lookups: {
+    ...fields("image", "link"),
+    isbn: (book) => barcodeOfIsbn(book.isbn ?? ""),
+    plain_title: (book) => plainName(book.title ?? ""),
+  },
   others: {
     ...fields("publisher", "last_read_end_date", "nearest_return_due_date"),
     days: (book) => JSON.stringify(daysOfBook(book)),

@@ -1,0 +1,42 @@
+import { expect, test } from "vitest";
+import { openBrowser } from "./browser";
+import { startPage } from "./page";
+
+test("a script that hangs or fills the memory is ended within seconds, while the page goes on", async () => {
+  const server = await startPage("test/pages/scripts.html");
+  const browser = await openBrowser();
+  try {
+    const page = await browser.newPage();
+    await page.goto(`${server.url}/test/pages/scripts.html`);
+    await page.waitForFunction(() => "scriptEngine" in globalThis);
+    const run = (script: string, call: string) =>
+      page.evaluate(
+        async ([script, call]) => {
+          let longestPause = 0;
+          let last = performance.now();
+          const timer = setInterval(() => {
+            longestPause = Math.max(longestPause, performance.now() - last);
+            last = performance.now();
+          }, 10);
+          const start = last;
+          const result = await scriptEngine.callParseFunction(script!, call!);
+          clearInterval(timer);
+          return { result, longestPause, time: performance.now() - start };
+        },
+        [script, call],
+      );
+
+    expect((await run("const twice = (n) => 2 * n", "twice(21)")).result).toBe("42");
+    // The engine itself doesn't end the second one in time.
+    for (const call of ["while (true) {}", "const all = []; while (true) all.push(new Uint8Array(1e6))"]) {
+      const { result, longestPause, time } = await run("", call);
+      expect(result).toBeNull();
+      expect(time).toBeLessThan(10_000);
+      expect(longestPause).toBeLessThan(1000);
+      expect((await run("", "1 + 1")).result).toBe("2");
+    }
+  } finally {
+    await browser.close();
+    await server.stop();
+  }
+});
