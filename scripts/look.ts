@@ -1,6 +1,7 @@
 import { mkdtempSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import { answerOfOpenLibrary } from "../src/search/samples/openLibrary.ts";
 import { openBrowser } from "../test/browser.ts";
 import { startPage } from "../test/page.ts";
 
@@ -9,7 +10,7 @@ import { startPage } from "../test/page.ts";
  * `npm run look -- timer dark` takes only those that have all of these words in their names.
  */
 
-/** What is tapped, one after the other, to get from the home page to each screen. */
+/** What is tapped, one after the other, to get from the home page to each screen; "type" fills the search field. */
 const SCREENS: Record<string, string[]> = {
   home: [],
   "home settings": ["Your home page"],
@@ -31,7 +32,11 @@ const SCREENS: Record<string, string[]> = {
   series: ["Harbour Lights"],
   book: ["Reading the Harbour"],
   "book menu": ["Reading the Harbour", "More"],
-  "new book": ["Add a book"],
+  "add menu": ["Add a book"],
+  "new book": ["Add a book", "Type it in"],
+  "book search": ["Add a book", "Find it online", "type tide"],
+  "cover search": ["Add a book", "Type it in", "Choose a cover", "Search online", "type tide"],
+  "search settings": ["You and your settings", "Finding new books"],
   settings: ["You and your settings"],
   themes: ["You and your settings", "Colours"],
   "own theme": ["You and your settings", "Colours", "Add a theme", "Make your own"],
@@ -65,6 +70,13 @@ page.setDefaultTimeout(5000);
 await page.emulateMedia({ reducedMotion: "reduce" });
 // The words stay English from right to left, too: for the taps, and for whoever looks.
 await page.route("**/res/*/ar.json", (route) => route.fulfill({ status: 404 }));
+// A book store that is always open.
+await page.route("**/api/store", (route) => {
+  const answer = answerOfOpenLibrary(route.request().postDataJSON().url);
+  const told = encodeURIComponent(JSON.stringify({ status: 200, headers: {} }));
+  return route.fulfill({ json: answer, headers: { "Store-Answer": told } });
+});
+await page.route("**/picture?*", (route) => route.fulfill({ path: "public/icon.png" }));
 
 /** What the reader can use now: the open page, or what lies over it. */
 const top = page.locator(":is([role=main], [role=dialog]):not([inert])").last();
@@ -118,7 +130,13 @@ async function takeScreen(picture: string, taps: string[]): Promise<void> {
   try {
     await goHome();
     for (const name of taps) {
-      await top.getByRole("button", { name }).first().click();
+      const [, typed] = /^type (.*)/.exec(name) ?? [];
+      if (typed)
+        await top
+          .getByRole("searchbox")
+          .fill(typed)
+          .then(() => page.keyboard.press("Enter"));
+      else await top.getByRole("button", { name }).first().click();
       // By then what opens is the top.
       await page.waitForTimeout(300);
     }

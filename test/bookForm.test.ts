@@ -31,6 +31,7 @@ async function keys(...names: string[]): Promise<void> {
 
 test("a reader who types before the page has come to rest is not interrupted", async () => {
   await button(/^A new book/).press("Enter");
+  await button("Type it in").press("Enter");
   await field("ISBN").pressSequentially("978", { delay: 300 });
   expect(await field("ISBN").inputValue()).toBe("978");
   await keys("Escape");
@@ -40,6 +41,7 @@ test("a reader who types before the page has come to rest is not interrupted", a
 
 test("a book is entered with the keyboard alone, and its form is not left by accident", async () => {
   await button(/^A new book/).press("Enter");
+  await button("Type it in").press("Enter");
   await hasFocus("Title");
   await page.keyboard.type("Emma");
   await button("Save").press("Enter");

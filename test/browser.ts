@@ -15,13 +15,14 @@ export function findChromium(): string | undefined {
  * Opens a headless browser as wide as a phone. Give a folder to come back to the same profile after closing
  * it; without one the profile is gone with the browser.
  */
-export async function openBrowser(profileFolder = ""): Promise<BrowserContext> {
+export async function openBrowser(profileFolder = "", args: string[] = []): Promise<BrowserContext> {
   const executablePath = findChromium();
   if (!executablePath) throw new Error("No Chromium found: install it, or set CHROMIUM to its path.");
   // Other contexts are incognito, where storage behaves otherwise; and readers do have the back/forward cache.
   return chromium.launchPersistentContext(profileFolder, {
     executablePath,
     headless: true,
+    args,
     viewport: { width: 390, height: 844 },
     ignoreDefaultArgs: ["--disable-back-forward-cache"],
   });

@@ -51,6 +51,7 @@ test("a large photo becomes a small cover; one from the web takes its place, and
   const button = (name: string | RegExp) => page.getByRole("button", { name, exact: true });
 
   await button(/^A new book/).click();
+  await button("Type it in").click();
   await page.getByRole("textbox", { name: "Title" }).fill("Emma");
   await page.getByRole("textbox", { name: "Total pages" }).fill("474");
   const askFor = async (source: string) => {

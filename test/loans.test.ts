@@ -30,6 +30,7 @@ const heading = (name: string) => page.getByRole("heading", { name, exact: true 
 /** Puts a new book on the shelf. */
 async function addBook(enterMore: () => Promise<void>): Promise<void> {
   await tap(/^A new book/);
+  await tap("Type it in");
   await heading("Add a book").waitFor();
   await type("Title", "Emma");
   await type("Total pages", "474");

@@ -117,6 +117,7 @@ test("whoever leaves the app finds it covered, then locked, then as it was", asy
 test("whoever was writing goes on where he was", async () => {
   await enter("1234");
   await page.getByRole("button", { name: "A new book" }).click();
+  await page.getByRole("button", { name: "Type it in" }).click();
   const title = page.getByRole("textbox", { name: "Title" });
   await title.click();
   await page.keyboard.type("War and ");

@@ -1,5 +1,5 @@
 import { faKeyboard } from "@fortawesome/free-regular-svg-icons";
-import { faList, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
+import { faBarcode, faList, faMagnifyingGlass, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
 import type { BookAddMethod } from "@/model/settings/settingsOptions";
 import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
@@ -8,8 +8,9 @@ import { translate } from "@/text/texts";
 import { pushPage } from "@/ui/navigation/navigator";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import type { AddTarget } from "./AddTarget";
-import { newBookFromSettings } from "./newBook";
 import { pickFromShelf } from "./pickFromShelf";
+import { scanBook } from "./scanBook";
+import { typeIn } from "./typeIn";
 
 interface AddWay {
   /** The key of its text. */
@@ -19,8 +20,14 @@ interface AddWay {
 }
 
 /** How a new book comes into the app. */
-export const addWays: Partial<Record<BookAddMethod, AddWay>> = {
-  input: { title: "books.addMenu.input", icon: faKeyboard, start: typeIn },
+export const addWays: Record<BookAddMethod, AddWay> = {
+  search: {
+    title: "books.addMenu.search",
+    icon: faMagnifyingGlass,
+    start: (target) => pushPage("new_book_search", { target }),
+  },
+  barcode: { title: "books.addMenu.barcode", icon: faBarcode, start: scanBook },
+  input: { title: "books.addMenu.input", icon: faKeyboard, start: (target) => typeIn(target) },
 };
 
 const fromShelf: AddWay = { title: "books.addMenu.inMyBooks", icon: faList, start: pickFromShelf };
@@ -41,9 +48,4 @@ export async function showAddBookMenu(target: AddTarget = {}): Promise<void> {
           options: ways.map((value) => ({ value, title: translate(value.title), icon: value.icon })),
         });
   await way?.start(target);
-}
-
-function typeIn(target: AddTarget): Promise<unknown> {
-  const book = newBookFromSettings(locate(SettingsBloc).settings, target);
-  return pushPage("book_input_new", { book, isPurchase: target.isPurchase });
 }

@@ -1,9 +1,10 @@
-import { faCamera, faImage, faLink } from "@fortawesome/free-solid-svg-icons";
+import { faCamera, faImage, faLink, faMagnifyingGlass } from "@fortawesome/free-solid-svg-icons";
 import { makePictureUrl } from "@/platform/pictureUrls";
 import { uniqueFileName } from "@/platform/uniqueFileName";
 import { isHttpUrl, webLinkIn } from "@/text/links";
 import { lookupText, translate } from "@/text/texts";
 import { pickCroppedImage } from "@/ui/crop/pickCroppedImage";
+import { pushPage } from "@/ui/navigation/navigator";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import { showTextInputSheet } from "@/ui/sheets/showTextInputSheet";
 
@@ -14,17 +15,22 @@ interface ChosenCover {
   pickedImage: Blob | null;
 }
 
-/** Asks for another cover than the present one; nothing when the reader changes his mind. */
-export async function chooseCover(present: string): Promise<ChosenCover | undefined> {
+/** Asks for another cover than the present one of a book; nothing when the reader changes his mind. */
+export async function chooseCover(present: string, title: string): Promise<ChosenCover | undefined> {
   const source = await showListPickerSheet({
     title: lookupText("selectTask"),
     options: [
+      { value: "search", title: translate("imageFrom.search"), icon: faMagnifyingGlass },
       { value: "url", title: translate("imageFrom.url"), icon: faLink },
       { value: "gallery", title: translate("imageFrom.gallery"), icon: faImage },
       { value: "camera", title: translate("imageFrom.camera"), icon: faCamera },
     ] as const,
   });
   if (!source) return undefined;
+  if (source === "search") {
+    const image = await pushPage("book_image_search", { query: title });
+    return image === undefined ? undefined : { image, pickedImage: null };
+  }
   return source === "url" ? enterLink(present) : pickCover(source);
 }
 

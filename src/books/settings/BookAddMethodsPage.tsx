@@ -16,13 +16,12 @@ declare module "@/ui/navigation/screens" {
 /** Which ways the menu offers that adds a book. */
 export default function BookAddMethodsPage() {
   const { bookAddMethods } = useSettings();
-  const methods = BOOK_ADD_METHODS.filter((method) => method in addWays);
 
   async function toggle(method: BookAddMethod, isOn: boolean): Promise<boolean> {
     const chosen = BOOK_ADD_METHODS.filter((each) =>
       each === method ? isOn : bookAddMethods.includes(each),
     );
-    if (!methods.some((each) => chosen.includes(each))) {
+    if (chosen.length === 0) {
       showMessageDialog(translate("errorAtLeastOne"));
       return false;
     }
@@ -35,11 +34,11 @@ export default function BookAddMethodsPage() {
       subtitle={translate("bookSettings.addMethods.desc")}
     >
       <SwitchTileList
-        entries={methods.map((method) => ({
-          title: translate(addWays[method]!.title),
+        entries={BOOK_ADD_METHODS.map((method) => ({
+          title: translate(addWays[method].title),
           value: bookAddMethods.includes(method),
-          onIcon: addWays[method]!.icon,
-          offIcon: addWays[method]!.icon,
+          onIcon: addWays[method].icon,
+          offIcon: addWays[method].icon,
           onToggle: (isOn) => toggle(method, isOn),
         }))}
       />

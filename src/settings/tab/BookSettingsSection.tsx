@@ -5,11 +5,11 @@ import {
   faGaugeHigh,
   faHourglassHalf,
   faListCheck,
+  faMagnifyingGlass,
   faPenToSquare,
   faStopwatch,
   faUserPen,
 } from "@fortawesome/free-solid-svg-icons";
-import { addWays } from "@/books/add/showAddBookMenu";
 import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
 import { SwitchTile } from "@/ui/choices/SwitchTile";
@@ -20,12 +20,14 @@ import { PageRow } from "./PageRow";
 /** What the reader can set about books and reading. */
 export function BookSettingsSection() {
   const { percentWithDecimalPoints } = useSettings();
-  const hasWaysToChoose = Object.keys(addWays).length > 1;
   return (
     <TitledSection isCard title={translate("bookSettings.title")}>
-      {hasWaysToChoose && (
-        <PageRow title="bookSettings.addMethods.title" icon={faCirclePlus} page="book_add_methods_setting" />
-      )}
+      <PageRow title="bookSettings.addMethods.title" icon={faCirclePlus} page="book_add_methods_setting" />
+      <PageRow
+        title="bookSettings.searchAndAdd.title"
+        icon={faMagnifyingGlass}
+        page="book_search_and_add_setting"
+      />
       <PageRow title="books.input.setting.title" icon={faPenToSquare} page="book_input_screen_setting" />
       <PageRow title="bookSettings.readingBooks.title" icon={faBookOpen} page="reading_books_setting" />
       <PageRow title="bookSettings.readTimer.title" icon={faStopwatch} page="read_timer_setting" />

@@ -1,0 +1,150 @@
+import { BookSearchResult } from "@/model/books/BookSearchResult";
+import { isSameBook } from "@/model/books/sameBook";
+import { locate } from "@/platform/locator";
+import { logError } from "@/platform/log";
+import type { BookChange } from "@/state/followBooks";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { ViewModel } from "@/state/ViewModel";
+import { BookRepo } from "@/storage/books/BookRepo";
+import { defaultSearchSites } from "../stores/defaultSearchSites";
+import type { SearchSiteCursor } from "../stores/SearchSiteCursor";
+import { findOwnBooks } from "./findOwnBooks";
+import { MatchLocalBooksUseCase } from "./MatchLocalBooksUseCase";
+import { SearchAllSitesUseCase } from "./SearchAllSitesUseCase";
+import { SearchNextPageUseCase } from "./SearchNextPageUseCase";
+
+export type SearchStatus = "initial" | "loading" | "success" | "fail";
+
+/** What a search has found so far, and how it goes on. */
+export interface FoundBooks {
+  query: string;
+  sitePaging: readonly SearchSiteCursor[];
+  results: readonly BookSearchResult[];
+}
+
+export interface BookSearchState extends FoundBooks {
+  status: SearchStatus;
+  /** An ISBN is looked for in one store after the other, words in all at once. */
+  searchType: "text" | "isbn";
+  /** The last page brought nothing new. */
+  endReached: boolean;
+  /** How many groups of stores gave no answer to the last question. */
+  failCount: number;
+}
+
+interface BookSearchOptions {
+  /** What a barcode led to. */
+  found?: FoundBooks;
+  /** Whether the reader's own books are searched, too, if he wants that at all. */
+  includesMyBooks?: boolean;
+}
+
+/** The search in the book stores, and in the reader's own books beside it. */
+export class BookSearchViewModel extends ViewModel<BookSearchState> {
+  private readonly includesMyBooks: boolean;
+
+  constructor({ found, includesMyBooks = true }: BookSearchOptions = {}) {
+    super({
+      ...{ query: "", results: [], sitePaging: [], ...found },
+      status: found ? "success" : "initial",
+      searchType: found ? "isbn" : "text",
+      endReached: false,
+      failCount: 0,
+    });
+    this.includesMyBooks = includesMyBooks;
+  }
+
+  override start(): void {
+    this.own(locate(BookRepo).changes.listen((change) => this.follow(change)));
+  }
+
+  /** Searches for something new, or for more of the same. */
+  async search(query = this.state.query): Promise<void> {
+    const { state } = this;
+    const isSame = query === state.query;
+    if (query.trim() === "" || (isSame && state.status === "loading")) return;
+    await this.run({
+      query,
+      results: isSame ? state.results : [],
+      sitePaging: isSame && state.sitePaging.length > 0 ? state.sitePaging : defaultSites(),
+      // An ISBN that was typed over is a search for words again.
+      searchType: isSame ? state.searchType : "text",
+    });
+  }
+
+  /** The next page, unless it is on its way or there is none. */
+  readonly loadMore = (): void => {
+    const { status, endReached, results } = this.state;
+    if (status === "success" && !endReached && results.length > 0) void this.search();
+  };
+
+  /** Asks other stores the same, once the settings name them. */
+  async changeSites(): Promise<void> {
+    const { query, searchType } = this.state;
+    if (query !== "") await this.run({ query, results: [], sitePaging: defaultSites(), searchType });
+  }
+
+  private async run(search: FoundBooks & Pick<BookSearchState, "searchType">): Promise<void> {
+    this.setState({ ...search, status: "loading", endReached: false, failCount: 0 });
+    await this.latest(
+      "search",
+      () => this.ask(search),
+      (found) => this.setState(found),
+    );
+  }
+
+  private async ask({
+    query,
+    sitePaging,
+    results,
+    searchType,
+  }: FoundBooks & Pick<BookSearchState, "searchType">) {
+    const { useAdultFilter } = locate(SettingsBloc).settings;
+    const sites = searchType === "isbn" ? locate(SearchNextPageUseCase) : locate(SearchAllSitesUseCase);
+    const asked = sites.call(query, sitePaging, useAdultFilter);
+    // They are there at once, and also without a network.
+    const known = results.length > 0 ? results : await this.findOwnBooks(query);
+    if (this.state.sitePaging === sitePaging) this.setState({ results: known });
+
+    const { cursors, results: incoming, failCount } = await asked;
+    // Some may have been marked meanwhile.
+    const shown = this.state.results;
+    const all = await locate(MatchLocalBooksUseCase).call(shown, incoming);
+    return {
+      status: all.length > 0 ? ("success" as const) : ("fail" as const),
+      results: all,
+      sitePaging: cursors,
+      endReached: all.length === shown.length,
+      failCount,
+    };
+  }
+
+  private async findOwnBooks(query: string): Promise<BookSearchResult[]> {
+    if (!this.includesMyBooks || !locate(SettingsBloc).settings.searchBookIncludeMyBooks) return [];
+    return findOwnBooks(query).catch((error) => {
+      logError("The reader's own books can't be searched", error);
+      return [];
+    });
+  }
+
+  /** A book that is added marks its result; one that is deleted takes the mark away. */
+  private follow({ type, record }: BookChange): void {
+    if (!record) return;
+    const results = this.state.results.map((result) => {
+      const isMarked = result.localBook?.key === record.key;
+      if (type === "delete") return isMarked ? withLocalBook(result, null) : result;
+      const isAdded = type === "add" && isSameBook(result, record.value);
+      return isMarked || isAdded ? withLocalBook(result, record) : result;
+    });
+    if (results.some((result, index) => result !== this.state.results[index])) this.setState({ results });
+  }
+}
+
+function withLocalBook(result: BookSearchResult, localBook: BookSearchResult["localBook"]): BookSearchResult {
+  return new BookSearchResult({ ...result, localBook });
+}
+
+function defaultSites(): SearchSiteCursor[] {
+  const { searchBookLanguage, searchBookType } = locate(SettingsBloc).settings;
+  return defaultSearchSites(searchBookLanguage, searchBookType);
+}

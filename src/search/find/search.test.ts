@@ -1,0 +1,191 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { BookModel } from "@/model/books/BookModel";
+import { BookSearchResult } from "@/model/books/BookSearchResult";
+import type { SearchSource } from "@/model/books/SearchSource";
+import { locate, register, resetLocator } from "@/platform/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import type { BookRepo } from "@/storage/books/BookRepo";
+import { memoryServices } from "@/storage/memoryServices";
+import { OnlineSearchController } from "../scan/OnlineSearchController";
+import { CrawlerApiRegistry } from "../stores/CrawlerApiRegistry";
+import { defaultSearchSites } from "../stores/defaultSearchSites";
+import type { JsBookCrawlerApi } from "../stores/JsBookCrawlerApi";
+import { newCursor } from "../stores/SearchSiteCursor";
+import { BookSearchViewModel } from "./BookSearchViewModel";
+import { MatchLocalBooksUseCase } from "./MatchLocalBooksUseCase";
+import { SearchAllSitesUseCase } from "./SearchAllSitesUseCase";
+import { SearchNextPageUseCase } from "./SearchNextPageUseCase";
+
+type Answer = (query: string, page: number) => BookSearchResult[] | Promise<BookSearchResult[]>;
+
+let books: BookRepo;
+let stores: Partial<Record<SearchSource, Answer>>;
+const asked: string[] = [];
+
+const result = (title: string, fields: Partial<BookSearchResult> = {}) =>
+  new BookSearchResult({ title, ...fields });
+const titles = (results: readonly BookSearchResult[]) => results.map(({ title }) => title);
+const own = (title: string, fields: Partial<BookModel> = {}) =>
+  books.add(Object.assign(new BookModel(title), fields), { key: title });
+
+beforeEach(async () => {
+  ({ books } = await memoryServices());
+  stores = {};
+  asked.length = 0;
+  const crawlers = {
+    get: (source: SearchSource) =>
+      ({
+        searchBooks: async (query, page) => {
+          asked.push(`${source} ${page}`);
+          if (!stores[source]) throw new Error("closed");
+          return stores[source](query, page);
+        },
+        getDetail: async (found) => new BookSearchResult({ ...found, page: 99 }),
+      }) as JsBookCrawlerApi,
+  };
+  register(CrawlerApiRegistry, () => crawlers as unknown as CrawlerApiRegistry);
+  vi.spyOn(console, "error").mockImplementation(() => {});
+});
+afterEach(() => resetLocator());
+
+test("all groups are asked at once, and another store stands in for one that fails", async () => {
+  stores.goodreadsBookCrawlerApi = () => [result("A1"), result("A2"), result("A3")];
+  stores.aladinSearchBookOpenApi = () => [result("B1")];
+  const cursors = [
+    newCursor("goodreadsBookCrawlerApi"),
+    { ...newCursor("aladinBookCrawlerApi", "aladinSearchBookOpenApi"), page: 4 },
+    newCursor("ridiSearchBookApi"),
+  ];
+  const found = await locate(SearchAllSitesUseCase).call("x", cursors, true);
+  expect(titles(found.results)).toEqual(["A1", "B1", "A2", "A3"]);
+  expect(found.failCount).toBe(1);
+  expect(found.cursors).toMatchObject([
+    { page: 2, count: 3 },
+    { index: 1, page: 2, count: 1 },
+    { index: 0, page: 1, count: 0 },
+  ]);
+  expect(asked).toContain("aladinSearchBookOpenApi 1");
+
+  asked.length = 0;
+  const next = await locate(SearchNextPageUseCase).call("x", found.cursors.toReversed(), true);
+  expect(titles(next.results)).toEqual(["B1"]);
+  expect(asked).toEqual(["ridiSearchBookApi 1", "aladinSearchBookOpenApi 2"]);
+});
+
+test("a book that several stores have is listed once, where its richest form was found", async () => {
+  stores.goodreadsBookCrawlerApi = () => [
+    result("Tide: Tables", { authors: ["A, B"], isbn: "1" }),
+    result("Emma"),
+  ];
+  stores.ridiSearchBookApi = () => [
+    result("Tide-Tables", { authors: ["A B"], image: "https://x/1.jpg" }),
+    result("emma"),
+    result("Emma"),
+  ];
+  const cursors = [newCursor("goodreadsBookCrawlerApi"), newCursor("ridiSearchBookApi")];
+  const { results } = await locate(SearchAllSitesUseCase).call("x", cursors, true);
+  expect(titles(results)).toEqual(["Tide-Tables", "Emma", "emma"]);
+});
+
+test("results are matched with the shelf: by their link, else by title and authors", async () => {
+  await own("Emma", { authors: ["Jane Austen"], link: "https://store/1" });
+  await own("It");
+  await own("Little It");
+  const match = (...results: BookSearchResult[]) => locate(MatchLocalBooksUseCase).call([], results);
+  const matched = await match(
+    result("Emma, annotated", { detailLinks: ["https://store/1"] }),
+    result("Emma", { authors: ["Jane Austen"] }),
+    result("Emma", { authors: ["Somebody Else"] }),
+    result("It", { authors: ["S. K."] }),
+    result(""),
+  );
+  expect(matched.map(({ title, authors, localBook }) => [title, authors[0], localBook?.key])).toEqual([
+    ["Emma, annotated", undefined, "Emma"],
+    ["Emma", "Somebody Else", undefined],
+    ["It", "S. K.", "It"],
+  ]);
+});
+
+test("the reader's own books stand there before any store has answered, and the next page follows", async () => {
+  await own("My Tides");
+  await own("Emma", { authors: ["Max Tides"] });
+  let answer = (_: BookSearchResult[]) => {};
+  stores.goodreadsBookCrawlerApi = () => new Promise((resolve) => (answer = resolve));
+  stores.openLibrarySearchBookOpenApi = (_, page) =>
+    page > 1 ? [] : [result("My Tides"), result("Spring Tides")];
+
+  const search = new BookSearchViewModel();
+  search.start();
+  const searched = search.search("tides");
+  await vi.waitFor(() => expect(search.state.results).toHaveLength(2));
+  expect(search.state.status).toBe("loading");
+  await search.search("tides");
+  answer([result("Neap Tides")]);
+  await searched;
+  expect(titles(search.state.results)).toEqual(["Emma", "My Tides", "Neap Tides", "Spring Tides"]);
+
+  const added = await books.add(new BookModel("Neap Tides"), { key: "neap" });
+  expect(search.state.results[2]!.localBook?.key).toBe("neap");
+  await books.delete(added);
+  expect(search.state.results[2]!.localBook).toBeNull();
+
+  stores.goodreadsBookCrawlerApi = () => [result("Neap Tides")];
+  search.loadMore();
+  await vi.waitFor(() => expect(search.state).toMatchObject({ status: "success", endReached: true }));
+  expect(search.state.results).toHaveLength(4);
+  search.dispose();
+});
+
+test("another search drops the one that is still running, and says when nothing answers", async () => {
+  let answer = (_: BookSearchResult[]) => {};
+  stores.goodreadsBookCrawlerApi = (query) =>
+    query === "old" ? new Promise((resolve) => (answer = resolve)) : [result("New")];
+  const search = new BookSearchViewModel();
+  const old = search.search("old");
+  await vi.waitFor(() => expect(asked).toHaveLength(2));
+  await search.search("new");
+  answer([result("Old")]);
+  await old;
+  expect(search.state).toMatchObject({ query: "new", status: "success", failCount: 1 });
+  expect(titles(search.state.results)).toEqual(["New"]);
+
+  stores = {};
+  await search.search("nowhere");
+  expect(search.state).toMatchObject({ status: "fail", failCount: 2, results: [] });
+});
+
+test("a barcode that was read twice leads to one search: on the shelf, then in the stores", async () => {
+  await own("Emma", { isbn: "0-14-143958-0" });
+  const scan = async (code: string) => {
+    const search = new OnlineSearchController();
+    const answers = [await search.read(code), ...(await Promise.all([search.read(code), search.read(code)]))];
+    return answers.filter((answer) => answer !== undefined);
+  };
+  expect(await scan("9780141439587")).toMatchObject([{ status: "success", results: [{ title: "Emma" }] }]);
+  expect(asked).toEqual([]);
+
+  stores.openLibrarySearchBookOpenApi = () => [
+    result("Persuasion", { source: "openLibrarySearchBookOpenApi" }),
+  ];
+  expect(await scan("9780141439680")).toMatchObject([
+    { query: "9780141439680", results: [{ title: "Persuasion", page: 99 }] },
+  ]);
+  stores = {};
+  expect(await scan("9780141439680")).toMatchObject([{ status: "fail", results: [] }]);
+});
+
+test("every language has a store that refuses nobody", () => {
+  const groups = (
+    language: Parameters<typeof defaultSearchSites>[0],
+    type: "paperBook" | "eBook" = "paperBook",
+  ) => defaultSearchSites(language, type).map(({ sources }) => sources[0]);
+  expect(groups("en")).toEqual(["goodreadsBookCrawlerApi", "openLibrarySearchBookOpenApi"]);
+  expect(groups("ko", "eBook")).toEqual([
+    "yes24BookCrawlerApi",
+    "aladinBookCrawlerApi",
+    "ridiSearchBookApi",
+    "openLibrarySearchBookOpenApi",
+  ]);
+  const { settings } = locate(SettingsBloc);
+  expect(groups(settings.searchBookLanguage).at(-1)).toBe("openLibrarySearchBookOpenApi");
+});

@@ -1,0 +1,69 @@
+import { type RefObject, useEffect, useEffectEvent, useState } from "react";
+import { listenVisibility } from "@/platform/appVisibility";
+import { openBarcodeReader } from "@/platform/barcodes";
+import { logError } from "@/platform/log";
+import { cutOutWindow } from "./cutOutWindow";
+
+/** Five times a second is enough, and leaves the phone cool. */
+const PAUSE_MS = 200;
+
+/** Shows the camera's picture in a video, and tells of the codes in it. Answers why it can't, if so. */
+export function useCodeScanner(
+  video: RefObject<HTMLVideoElement | null>,
+  onCode: (code: string) => void,
+): "forbidden" | "missing" | undefined {
+  const [failure, setFailure] = useState<"forbidden" | "missing">();
+  const tell = useEffectEvent(onCode);
+
+  useEffect(() => {
+    let camera: Promise<() => void> | undefined;
+    const open = () => {
+      setFailure(undefined);
+      camera = startCamera(video.current!, tell).catch((error) => {
+        logError("The camera can't be used", error);
+        setFailure(error.name === "NotAllowedError" ? "forbidden" : "missing");
+        return () => {};
+      });
+    };
+    const close = () => void camera?.then((stop) => stop());
+    open();
+    const stopListening = listenVisibility((isVisible) => {
+      close();
+      if (isVisible) open();
+    });
+    return () => {
+      stopListening();
+      close();
+    };
+  }, [video]);
+  return failure;
+}
+
+async function startCamera(video: HTMLVideoElement, onCode: (code: string) => void): Promise<() => void> {
+  const stream = await navigator.mediaDevices.getUserMedia({
+    video: { facingMode: "environment", width: { ideal: 1280 }, height: { ideal: 720 } },
+  });
+  let isOn = true;
+  const stop = () => {
+    isOn = false;
+    for (const track of stream.getTracks()) track.stop();
+  };
+  try {
+    video.srcObject = stream;
+    await video.play();
+  } catch (error) {
+    stop();
+    throw error;
+  }
+
+  const canvas = document.createElement("canvas");
+  async function scan(): Promise<void> {
+    const readCodes = await openBarcodeReader();
+    while (isOn) {
+      if (cutOutWindow(video, canvas)) for (const code of await readCodes(canvas)) if (isOn) onCode(code);
+      await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+    }
+  }
+  scan().catch((error) => logError("Barcodes can't be read", error));
+  return stop;
+}

@@ -1,0 +1,78 @@
+import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
+import { createServer, type Server } from "node:http";
+import type { AddressInfo } from "node:net";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import type { BrowserContext, Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { answerOfOpenLibrary } from "@/search/samples/openLibrary";
+import { type RunningApp, startApp } from "./app";
+import { openBrowser } from "./browser";
+import { passGuide } from "./passGuide";
+import { barcodeFilm } from "./sample/barcodeFilm";
+
+const folder = mkdtempSync(join(tmpdir(), "verolind-film-"));
+let library: Server;
+let server: RunningApp;
+let browser: BrowserContext;
+let page: Page;
+
+beforeAll(async () => {
+  library = createServer((request, response) => {
+    response.setHeader("Content-Type", "application/json");
+    response.end(JSON.stringify(answerOfOpenLibrary(`https://openlibrary.org${request.url}`)));
+  });
+  await new Promise<void>((listening) => library.listen(0, "127.0.0.1", listening));
+  const { port } = library.address() as AddressInfo;
+  server = await startApp({
+    findStore: (link) => {
+      const { host, pathname, search } = new URL(link);
+      return host === "openlibrary.org" ? new URL(pathname + search, `http://127.0.0.1:${port}`) : undefined;
+    },
+  });
+
+  const film = join(folder, "book.y4m");
+  writeFileSync(film, barcodeFilm("9780141439587"));
+  browser = await openBrowser("", [
+    "--use-fake-device-for-media-stream",
+    `--use-file-for-fake-video-capture=${film}`,
+  ]);
+  await browser.grantPermissions(["camera"], { origin: server.url });
+  page = await browser.newPage();
+  await page.goto(server.url);
+  await passGuide(page);
+});
+afterAll(async () => {
+  await browser?.close();
+  await server?.stop();
+  library.close();
+  rmSync(folder, { recursive: true });
+});
+
+const shown = () => page.locator(":is([role=main], [role=dialog]):not([inert])").last();
+const button = (name: string | RegExp) => shown().getByRole("button", { name, exact: true });
+const field = (name: string) => shown().getByRole("textbox", { name });
+
+async function addBookBy(way: string): Promise<void> {
+  await button(/^A new book/).click();
+  await button(way).click();
+}
+
+test("a title leads to a book on the shelf, which is marked there", async () => {
+  await addBookBy("Find it online");
+  await shown().getByRole("searchbox").fill("tide house");
+  await page.keyboard.press("Enter");
+  await button(/^The Tide House/).click();
+  await expect.poll(() => field("Title").inputValue()).toBe("The Tide House");
+  expect(await field("Total pages").inputValue()).toBe("312");
+  expect(await field("ISBN").inputValue()).toBe("9780141439587");
+  await button("Save").click();
+  await shown().getByRole("img", { name: "On your shelf" }).waitFor();
+  await page.keyboard.press("Escape");
+});
+
+test("a barcode before the camera leads to its book", async () => {
+  await addBookBy("Scan its barcode");
+  // It is on the shelf since the last search.
+  await shown().getByRole("heading", { name: "The Tide House" }).waitFor({ timeout: 30_000 });
+});
