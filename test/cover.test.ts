@@ -1,4 +1,3 @@
-import { readFileSync } from "node:fs";
 import { createServer } from "node:http";
 import type { AddressInfo } from "node:net";
 import type { ElementHandle, Page } from "playwright-core";
@@ -73,7 +72,13 @@ test("a large photo becomes a small cover; one from the web takes its place, and
   expect([width, height]).toEqual([683, 1024]);
   expect(size).toBeLessThan(500);
 
-  const web = createServer((_, answer) => answer.end(readFileSync("public/icon.png"))).listen();
+  const poster = await page.evaluate(async () => {
+    const canvas = new OffscreenCanvas(4000, 6000);
+    canvas.getContext("2d");
+    const jpeg = await canvas.convertToBlob({ type: "image/jpeg" });
+    return [...new Uint8Array(await jpeg.arrayBuffer())];
+  });
+  const web = createServer((_, answer) => answer.end(Buffer.from(poster))).listen();
   await button("More").click();
   await button("Edit the book").click();
   await button("Choose a cover").click();
@@ -90,5 +95,6 @@ test("a large photo becomes a small cover; one from the web takes its place, and
   web.close();
   await app.stop();
   await page.reload();
-  await button(/^Emma/).locator("img").waitFor();
+  const cover = button(/^Emma/).locator("img");
+  expect(await cover.evaluate((img: HTMLImageElement) => img.naturalHeight)).toBe(1024);
 });

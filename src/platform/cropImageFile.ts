@@ -28,14 +28,23 @@ export async function cropImageFile(image: Blob, area: ImageArea, limits: ImageL
   const bitmap = await createImageBitmap(image);
   const [x, y] = [area.x * bitmap.width, area.y * bitmap.height];
   const [width, height] = [area.width * bitmap.width, area.height * bitmap.height];
-  const canvas = new OffscreenCanvas(...sizeWithin(width, height, limits));
+  const jpeg = await drawJpeg(bitmap, [x, y, width, height], sizeWithin(width, height, limits));
+  bitmap.close();
+  return new File([jpeg], "picture.jpg", { type: jpeg.type });
+}
+
+/** Draws a part of an image in a new size. */
+export function drawJpeg(
+  image: CanvasImageSource,
+  part: [x: number, y: number, width: number, height: number],
+  [width, height]: [width: number, height: number],
+): Promise<Blob> {
+  const canvas = new OffscreenCanvas(width, height);
   const pen = canvas.getContext("2d")!;
   pen.imageSmoothingQuality = "high";
   // What is see-through would turn black.
   pen.fillStyle = "white";
-  pen.fillRect(0, 0, canvas.width, canvas.height);
-  pen.drawImage(bitmap, x, y, width, height, 0, 0, canvas.width, canvas.height);
-  bitmap.close();
-  const jpeg = await canvas.convertToBlob({ type: "image/jpeg", quality: 0.9 });
-  return new File([jpeg], "picture.jpg", { type: jpeg.type });
+  pen.fillRect(0, 0, width, height);
+  pen.drawImage(image, ...part, 0, 0, width, height);
+  return canvas.convertToBlob({ type: "image/jpeg", quality: 0.9 });
 }

@@ -1,6 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { evictWebPicture, loadWebPicture } from "./webPictures";
 
+// Only a browser can do it.
+vi.mock("./shrinkPicture", () => ({ shrinkPicture: async (picture: Blob) => picture }));
+
 const link = "https://covers.example/a b.jpg?size=2";
 const store = new Map<string, Response>();
 let fetched: string[];
@@ -11,9 +14,13 @@ beforeEach(() => {
   store.clear();
   fetched = [];
   answer = async () => picture();
-  vi.stubGlobal("fetch", (address: string) => {
+  vi.stubGlobal("fetch", async (address: string, { signal }: RequestInit) => {
+    signal!.throwIfAborted();
     fetched.push(address);
-    return answer(address);
+    return Promise.race([
+      answer(address),
+      new Promise((_, reject) => signal!.addEventListener("abort", () => reject(signal!.reason))),
+    ]);
   });
   vi.stubGlobal("caches", {
     open: async () => ({
@@ -65,6 +72,20 @@ test("at most 10 are fetched at a time, the latest asked for first", async () =>
   for (const each of finish) each();
   await Promise.all(loads);
   expect(fetched).toHaveLength(13);
+});
+
+test("pictures that never come don't hold up the others for good", async () => {
+  const clock = new AbortController();
+  const timeout = vi.spyOn(AbortSignal, "timeout").mockReturnValue(clock.signal);
+  answer = () => new Promise(() => {});
+  const silent = Array.from({ length: 10 }, (_, index) => loadWebPicture(`https://silent.example/${index}`));
+  await vi.waitFor(() => expect(fetched).toHaveLength(10));
+  timeout.mockRestore();
+  answer = async () => picture();
+  const other = load();
+  clock.abort(new Error("No answer in time"));
+  for (const each of silent) await expect(each).rejects.toThrow("in time");
+  expect(await other).toBe("picture");
 });
 
 test("a picture is shown even when the disk is full", async () => {

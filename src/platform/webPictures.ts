@@ -1,5 +1,6 @@
 import { logError } from "./log";
 import { forgetPictureUrl } from "./pictureUrls";
+import { shrinkPicture } from "./shrinkPicture";
 
 /**
  * Pictures from the web come through our server, which knows how to ask for them,
@@ -7,6 +8,12 @@ import { forgetPictureUrl } from "./pictureUrls";
  */
 const STORE = "web-pictures";
 const MOST_AT_ONCE = 10;
+/** For a picture with all its tries: one that never comes must not hold up the others. */
+const MOST_MS = 30_000;
+/** As large as a cover that the reader picks himself. */
+const LIMITS = { maxWidth: 1024, maxHeight: 1024 };
+/** Marks a kept picture as small enough. Older versions kept them in any size. */
+const IS_SMALL = "X-Small";
 
 const loads = new Map<string, Promise<Blob>>();
 const waiting: (() => void)[] = [];
@@ -34,18 +41,24 @@ async function readOrFetch(address: string): Promise<Blob> {
   const goOn = (error: unknown) => void logError("The store of pictures can't be used", error);
   const store = await openStore().catch(goOn);
   const kept = await store?.match(address).catch(goOn);
-  if (kept) return kept.blob();
+  if (kept?.headers.has(IS_SMALL)) return kept.blob();
 
-  const answer = await inTurn(() => fetchPicture(address).catch(() => fetchPicture(address)));
-  await store?.put(address, answer.clone()).catch(goOn);
-  return answer.blob();
+  const picture = (await kept?.blob()) ?? (await inTurn(() => fetchPicture(address)));
+  const small = await shrinkPicture(picture, LIMITS);
+  const answer = new Response(small, { headers: { "Content-Type": small.type, [IS_SMALL]: "true" } });
+  await store?.put(address, answer).catch(goOn);
+  return small;
 }
 
-async function fetchPicture(address: string): Promise<Response> {
-  const answer = await fetch(address, { cache: "no-store" });
-  const type = answer.headers.get("Content-Type");
-  if (!answer.ok || !type?.startsWith("image/")) throw new Error(`No picture: ${answer.status} ${type}`);
-  return answer;
+async function fetchPicture(address: string): Promise<Blob> {
+  const signal = AbortSignal.timeout(MOST_MS);
+  const tryOnce = async () => {
+    const answer = await fetch(address, { cache: "no-store", signal });
+    const type = answer.headers.get("Content-Type");
+    if (!answer.ok || !type?.startsWith("image/")) throw new Error(`No picture: ${answer.status} ${type}`);
+    return answer.blob();
+  };
+  return tryOnce().catch(tryOnce);
 }
 
 async function inTurn<T>(work: () => Promise<T>): Promise<T> {
