@@ -14,6 +14,7 @@ import { AssetIcon } from "@/ui/pictures/AssetIcon";
 import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
 import { showDurationPickerSheet } from "@/ui/sheets/showDurationPickerSheet";
 import { useViewModel } from "@/ui/useViewModel";
+import { CutText } from "@/ui/words/CutText";
 import { CountdownControl } from "./CountdownControl";
 import { NotificationGuide } from "./NotificationGuide";
 import { PlayButton } from "./PlayButton";
@@ -92,13 +93,13 @@ export default function ReadTimerPage({ book }: ScreenArgs<"read_timer">) {
         <div className={styles.book}>
           <BookCoverImage path={image} width={40} radius={4} />
           <div className={styles.words}>
-            <h1 id={page.titleId} className={styles.title}>
-              <bdi>{title}</bdi>
-            </h1>
+            <CutText as="h1" id={page.titleId} lines={2} className={styles.title}>
+              {title}
+            </CutText>
             {authors.length > 0 && (
-              <p className={styles.authors}>
-                <bdi>{authors.join(", ")}</bdi>
-              </p>
+              <CutText lines={1} className={styles.authors}>
+                {authors.join(", ")}
+              </CutText>
             )}
           </div>
           <TapArea

@@ -1,7 +1,6 @@
 import { faNoteSticky } from "@fortawesome/free-regular-svg-icons";
 import { faPen, faStopwatch } from "@fortawesome/free-solid-svg-icons";
 import type { BookEntry } from "@/model/books/BookEntry";
-
 import { readCountText } from "@/model/books/readCountText";
 import { readDaysText } from "@/model/books/readDaysText";
 import { progressShare, progressText, progressValue } from "@/model/books/readingProgress";
@@ -23,6 +22,7 @@ import { useCountedNumber } from "@/ui/motion/useCountedNumber";
 import { pushPage } from "@/ui/navigation/navigator";
 import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
 import { useViewModel } from "@/ui/useViewModel";
+import { CutText } from "@/ui/words/CutText";
 import styles from "./BookTile.module.css";
 import { NoteCountViewModel } from "./NoteCountViewModel";
 
@@ -66,9 +66,9 @@ export function BookTile({ book: entry, isCurrent }: BookTileProps) {
             </p>
           </div>
         </div>
-        <h2 className={styles.title}>
-          <bdi>{book.title}</bdi>
-        </h2>
+        <CutText as="h2" lines={2} className={styles.title}>
+          {book.title}
+        </CutText>
         <div className={styles.progress}>
           <span className={styles.days}>{read && readDaysText(read)}</span>
           <TapArea

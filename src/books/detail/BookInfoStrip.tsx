@@ -5,6 +5,7 @@ import { TapArea } from "@/ui/buttons/TapArea";
 import { useLongPress } from "@/ui/buttons/useLongPress";
 import { Icon } from "@/ui/icons/Icon";
 import { pushPage } from "@/ui/navigation/navigator";
+import { CutText } from "@/ui/words/CutText";
 import styles from "./BookInfoStrip.module.css";
 import { bookInfoIcons, bookInfoOf } from "./bookInfo";
 
@@ -40,10 +41,14 @@ export function BookInfoStrip({ book, settings }: BookInfoStripProps) {
           <dd className={styles.value} style={{ color }}>
             {log ? (
               <TapArea className={styles.log} onTap={() => pushPage(log, { book })}>
-                <bdi>{value}</bdi>
+                <CutText as="span" lines={3}>
+                  {value}
+                </CutText>
               </TapArea>
             ) : (
-              <bdi>{value}</bdi>
+              <CutText as="span" lines={3}>
+                {value}
+              </CutText>
             )}
           </dd>
         </div>

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { translate } from "@/text/texts";
 import { TapArea } from "@/ui/buttons/TapArea";
 import { Icon } from "@/ui/icons/Icon";
+import { CutText } from "@/ui/words/CutText";
 import styles from "./DescriptionBox.module.css";
 
 /** What a book is about, in two lines until the reader asks for all of it. */
@@ -18,9 +19,9 @@ export function DescriptionBox({ text }: { text: string }) {
           <Icon icon={isExpanded ? faChevronUp : faChevronDown} size={16} color="var(--text-soft)" />
         </TapArea>
       </h2>
-      <p className={`${styles.text} ${isExpanded ? "" : styles.collapsed}`} dir="auto">
+      <CutText lines={isExpanded ? undefined : 2} className={styles.text}>
         {text.trim()}
-      </p>
+      </CutText>
     </section>
   );
 }

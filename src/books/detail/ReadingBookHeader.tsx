@@ -8,6 +8,7 @@ import { ReadingCardBackdrop } from "@/ui/headers/ReadingCardBackdrop";
 import { usePage } from "@/ui/navigation/useRoute";
 import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
 import { showPictureViewer } from "@/ui/pictures/showPictureViewer";
+import { CutText } from "@/ui/words/CutText";
 import styles from "./ReadingBookHeader.module.css";
 
 /** The book at a glance. Its cover looks over the lower edge of the coloured ground. */
@@ -44,14 +45,14 @@ export function ReadingBookHeader({ book }: { book: BookModel }) {
           )}
           <div className={styles.words}>
             {authors.length > 0 && (
-              <p className={styles.names}>
-                <bdi>{authors.join(", ")}</bdi>
-              </p>
+              <CutText lines={2} className={styles.names}>
+                {authors.join(", ")}
+              </CutText>
             )}
             {publisher && (
-              <p className={`${styles.names} ${styles.publisher}`}>
-                <bdi>{publisher}</bdi>
-              </p>
+              <CutText lines={2} className={`${styles.names} ${styles.publisher}`}>
+                {publisher}
+              </CutText>
             )}
             {readCount && <p className={styles.readCount}>{readCount}</p>}
           </div>

@@ -14,6 +14,7 @@ import { Icon } from "@/ui/icons/Icon";
 import { readStatusIcon } from "@/ui/icons/readStatusIcon";
 import { pushPage } from "@/ui/navigation/navigator";
 import { DateRangeText } from "@/ui/rows/DateRangeText";
+import { CutText } from "@/ui/words/CutText";
 import { ReadingProgressRow } from "./ReadingProgressRow";
 import styles from "./readCards.module.css";
 
@@ -111,9 +112,9 @@ function EndedReadCard({ book, read, settings, title, children }: PartProps & { 
   return (
     <CardBox className={styles.card} radius={16} onTap={() => openEndedReading(book, read)}>
       <DateRangeText start={read.start} end={read.end} pattern={settings.dateFormat} />
-      <p className={styles.comment}>
-        <bdi>{read.comment || title}</bdi>
-      </p>
+      <CutText lines={2} className={styles.comment}>
+        {read.comment || title}
+      </CutText>
       {children}
     </CardBox>
   );

@@ -4,6 +4,7 @@ import { bookCountText } from "@/text/bookCountText";
 import { CardBox } from "@/ui/cards/CardBox";
 import { CheckDot } from "@/ui/icons/CheckDot";
 import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
+import { CutText } from "@/ui/words/CutText";
 import styles from "./GroupTile.module.css";
 
 interface GroupTileProps {
@@ -41,9 +42,9 @@ export function GroupTile({ entry, width, badge, isSelected, onTap }: GroupTileP
         {badge}
         {isSelected !== undefined && <CheckDot size={16} isMarked={isSelected} />}
       </span>
-      <p className={styles.name}>
-        <bdi>{group.value.name}</bdi>
-      </p>
+      <CutText lines={3} className={styles.name}>
+        {group.value.name}
+      </CutText>
       <p className={styles.count}>{bookCountText(bookCount)}</p>
     </CardBox>
   );

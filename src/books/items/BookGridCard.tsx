@@ -9,6 +9,7 @@ import { CardBox } from "@/ui/cards/CardBox";
 import { StarRatingView } from "@/ui/charts/StarRatingView";
 import { CheckDot } from "@/ui/icons/CheckDot";
 import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
+import { CutText } from "@/ui/words/CutText";
 import styles from "./BookGridCard.module.css";
 import type { BookItemLook } from "./BookItemLook";
 import { BookStatusIcon } from "./BookStatusIcon";
@@ -61,9 +62,9 @@ export function BookGridCard(props: BookGridCardProps) {
       </span>
       <div className={styles.words}>
         {showsNumber && <p className={styles.number}>{seriesNumberText(value)}</p>}
-        <p className={styles.title}>
-          <bdi>{value.title}</bdi>
-        </p>
+        <CutText lines={showsNumber ? 2 : 3} className={styles.title}>
+          {value.title}
+        </CutText>
       </div>
       {look.showsProgress && (
         <span className={styles.progress}>

@@ -3,6 +3,7 @@ import type { NoteModel } from "@/model/notes/NoteModel";
 import { Icon } from "../icons/Icon";
 import { noteTypeColor, noteTypeIcon, noteTypeLabel } from "../icons/noteTypeLook";
 import { BookCoverImage } from "../pictures/BookCoverImage";
+import { CutText } from "../words/CutText";
 import styles from "./NoteItemHeader.module.css";
 import { type PageRangeSettings, PageRangeText } from "./PageRangeText";
 
@@ -37,12 +38,12 @@ function BookAndType({ note }: { note: NoteModel }) {
     <div className={styles.book}>
       <BookCoverImage path={book?.image ?? ""} width={50} />
       <div className={styles.words}>
-        <p className={styles.title}>
-          <bdi>{book?.title}</bdi>
-        </p>
-        <p className={styles.authors}>
-          <bdi>{book?.authors.join(", ")}</bdi>
-        </p>
+        <CutText lines={2} className={styles.title}>
+          {book?.title ?? ""}
+        </CutText>
+        <CutText lines={2} className={styles.authors}>
+          {book?.authors.join(", ") ?? ""}
+        </CutText>
         <TypeRibbon type={note.type} />
       </div>
     </div>

@@ -5,6 +5,9 @@ import { memoryFiles } from "@/platform/memoryFiles";
 import { knownPictureUrl } from "@/platform/pictureUrls";
 import { loadPicture } from "./loadPicture";
 
+// Only a browser can do it.
+vi.mock("@/platform/shrinkPicture", () => ({ shrinkPicture: async (picture: Blob) => picture }));
+
 afterEach(() => {
   resetLocator();
   vi.unstubAllGlobals();

@@ -12,6 +12,7 @@ import { CheckDot } from "../icons/CheckDot";
 import { Icon } from "../icons/Icon";
 import { readStatusIcon } from "../icons/readStatusIcon";
 import { BookCoverImage } from "../pictures/BookCoverImage";
+import { CutText } from "../words/CutText";
 import styles from "./BookCard.module.css";
 
 interface BookCardProps {
@@ -61,12 +62,12 @@ export function BookCard(props: BookCardProps) {
         {wishlist && <RoundIconBadge icon={faHeart} color="#f44336" label={translate("books.onWishlist")} />}
       </span>
       <div className={styles.words} data-corner={hasCorner}>
-        {series && <Line>{series}</Line>}
-        <p className={styles.title}>
-          <bdi>{title}</bdi>
-        </p>
-        {props.showsCreators && authors.length > 0 && <Line>{authors.join(", ")}</Line>}
-        {props.showsPublisher && publisher && <Line>{publisher}</Line>}
+        {series && <CutText lines={4}>{series}</CutText>}
+        <CutText lines={4} className={styles.title}>
+          {title}
+        </CutText>
+        {props.showsCreators && authors.length > 0 && <CutText lines={4}>{authors.join(", ")}</CutText>}
+        {props.showsPublisher && publisher && <CutText lines={4}>{publisher}</CutText>}
         {children}
       </div>
       {hasCorner && (
@@ -93,14 +94,6 @@ function seriesLine({ book, seriesKeyOfList, showsSeries }: BookCardProps): stri
   const number = seriesNumberText(book.value);
   if (seriesKeyOfList && seriesKeyOfList === seriesKey) return number;
   return showsSeries && series && number ? `${series.value.name} ${number}` : "";
-}
-
-function Line({ children }: { children: string }) {
-  return (
-    <p className={styles.line}>
-      <bdi>{children}</bdi>
-    </p>
-  );
 }
 
 function StarMark({ star }: { star: number }) {

@@ -1,4 +1,5 @@
 import type { CSSProperties } from "react";
+import { CutText } from "./CutText";
 import styles from "./words.module.css";
 
 interface MarkerTextProps {
@@ -24,7 +25,9 @@ export function MarkerText({
   return (
     <span className={`${styles.marked} ${className}`}>
       <span className={styles.band} style={band as CSSProperties} />
-      <span className={styles.twoLines}>{text}</span>
+      <CutText as="span" lines={2} className={styles.above}>
+        {text}
+      </CutText>
     </span>
   );
 }
