@@ -37,6 +37,10 @@ const SCREENS: Record<string, string[]> = {
   "book search": ["Add a book", "Find it online", "type tide"],
   "cover search": ["Add a book", "Type it in", "Choose a cover", "Search online", "type tide"],
   "search settings": ["You and your settings", "Finding new books"],
+  "new book": ["Add a book"],
+  "a day": ["Day by day"],
+  "what counts": ["Day by day", "What counts"],
+  "daily goal": ["Day by day", "Goal: ", "Change the daily goal"],
   settings: ["You and your settings"],
   themes: ["You and your settings", "Colours"],
   "own theme": ["You and your settings", "Colours", "Add a theme", "Make your own"],
@@ -66,7 +70,7 @@ const folder = mkdtempSync(join(tmpdir(), "verolind-look-"));
 const server = await startPage(["index.html", "elements.html", "test/pages/storage.html"]);
 const browser = await openBrowser();
 const page = await browser.newPage();
-page.setDefaultTimeout(5000);
+page.setDefaultTimeout(20_000);
 await page.emulateMedia({ reducedMotion: "reduce" });
 // The words stay English from right to left, too: for the taps, and for whoever looks.
 await page.route("**/res/*/ar.json", (route) => route.fulfill({ status: 404 }));
@@ -85,8 +89,12 @@ const mainPage = top.getByRole("navigation", { name: "Main pages" });
 try {
   await openStorage();
   await page.evaluate(async () => {
-    const { files, paintCovers, sampleShelf, storage } = storagePage;
-    const { books, notes, collections, series } = sampleShelf({ books: 80, notes: 60 });
+    const { files, GoalModel, paintCovers, readingLife, storage } = storagePage;
+    const life = { books: 420, notes: 60, years: 10, sittings: 1.3 };
+    const { books, notes, collections, series } = readingLife(life);
+    // The one that is opened below, whatever the day.
+    books.find(({ value }) => value.statusList.includes("READING"))!.value.title = "Reading the Harbour";
+    await storage.goals.addNew(new GoalModel({ condition: "page", goal: 40 }), { key: "daily_0" });
     await paintCovers(books, files);
     await storage.books.putAll(books);
     await storage.notes.putAll(notes);

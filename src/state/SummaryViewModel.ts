@@ -1,3 +1,4 @@
+import { readingDayKey } from "@/model/stats/readingDays";
 import { listenVisibility } from "@/platform/appVisibility";
 import type { EventStream } from "@/platform/EventStream";
 import { logError } from "@/platform/log";
@@ -7,6 +8,7 @@ import { ViewModel } from "./ViewModel";
 
 /** How long it must be quiet before it reads anew. Then a whole import costs one look at the store. */
 const QUIET_TIME = 100;
+const MINUTE = 60_000;
 
 /** What a card or a line tells of many records: read from the store, and read anew whenever that has changed. */
 export abstract class SummaryViewModel<S extends object> extends ViewModel<S> {
@@ -32,6 +34,18 @@ export abstract class SummaryViewModel<S extends object> extends ViewModel<S> {
   /** Reads anew when the settings have changed what the store is asked for. */
   protected followSettings(queryOf: () => unknown): void {
     this.own(followSettings(queryOf, () => this.reloading.trigger()));
+  }
+
+  /** Reads anew when another reading day begins. */
+  protected followReadingDay(): void {
+    let day = readingDayKey(Date.now());
+    const look = () => {
+      const today = readingDayKey(Date.now());
+      if (today !== day) this.reloading.trigger();
+      day = today;
+    };
+    const timer = setInterval(look, MINUTE);
+    this.own(() => clearInterval(timer));
   }
 
   /** When it fails, what was read before stays. */

@@ -41,6 +41,8 @@ const FIELDS: Record<string, Intl.DateTimeFormatOptions> = {
   Md: { month: numeric, day: numeric },
   MMMd: { month: short, day: numeric },
   MMM: { month: short },
+  MMMM: { month: "long" },
+  yMMMM: { year: numeric, month: "long" },
   E: { weekday: short },
   Hm: { hour: "2-digit", minute: "2-digit", hourCycle: "h23" },
   jm: { hour: numeric, minute: "2-digit" },

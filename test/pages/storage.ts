@@ -1,5 +1,6 @@
 import { BookModel } from "@/model/books/BookModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { GoalModel } from "@/model/goals/GoalModel";
 import { SettingsModel } from "@/model/settings/SettingsModel";
 import { ThemeModel } from "@/model/settings/ThemeModel";
 import { AppTab } from "@/platform/AppTab";
@@ -13,6 +14,7 @@ import { GetBooksUseCase } from "@/storage/books/GetBooksUseCase";
 import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import { openStorage } from "@/storage/openStorage";
 import { paintCovers } from "../sample/paintCovers";
+import { readingLife } from "../sample/readingLife";
 import { sampleShelf } from "../sample/sampleShelf";
 
 const { databases } = new AppTab();
@@ -26,8 +28,8 @@ const useCases = {
   getBooks: locate(GetBooksUseCase),
   countBooks: locate(CountBooksUseCase),
 };
-const models = { BookModel, ReadRecordModel, SettingsModel, ThemeModel };
-const parts = { ...models, bookSortOfKey, files, paintCovers, sampleShelf, storage, useCases };
+const models = { BookModel, GoalModel, ReadRecordModel, SettingsModel, ThemeModel };
+const parts = { ...models, bookSortOfKey, files, paintCovers, readingLife, sampleShelf, storage, useCases };
 
 declare global {
   /** What the test reaches from outside the page. */

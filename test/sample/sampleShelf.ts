@@ -35,10 +35,18 @@ interface SampleSize {
   /** The day up to which the reader has been reading. */
   now?: Date;
   seed?: number;
+  /** Off: nobody has opened a book yet. */
+  areBooksRead?: boolean;
 }
 
 /** A reader's shelf as it could have grown over six years; the same for the same seed and day. */
-export function sampleShelf({ books, notes, now = new Date(), seed = 1 }: SampleSize): SampleShelf {
+export function sampleShelf({
+  books,
+  notes,
+  now = new Date(),
+  seed = 1,
+  areBooksRead = true,
+}: SampleSize): SampleShelf {
   const random = new RandomSource(seed);
   const keyed = <T>(kind: number, values: T[]) =>
     values.map((value, index) => new KeyedRecord(String(1_600_000_000_000_000 + kind * 1e9 + index), value));
@@ -52,7 +60,7 @@ export function sampleShelf({ books, notes, now = new Date(), seed = 1 }: Sample
   );
   const shelf = keyed(
     3,
-    Array.from({ length: books }, () => sampleBook(random, now, { collections, series })),
+    Array.from({ length: books }, () => sampleBook(random, now, { collections, series, areBooksRead })),
   );
   const written = Array.from({ length: notes }, () => sampleNote(random, now, random.pick(shelf)));
   return { books: shelf, notes: keyed(4, written), collections, series };
@@ -61,7 +69,7 @@ export function sampleShelf({ books, notes, now = new Date(), seed = 1 }: Sample
 function sampleBook(
   random: RandomSource,
   now: Date,
-  groups: Pick<SampleShelf, "collections" | "series">,
+  groups: Pick<SampleShelf, "collections" | "series"> & { areBooksRead: boolean },
 ): BookModel {
   const createdAt = now.getTime() - random.between(1, YEARS * 365 * DAY);
   const wishlist = random.chance(0.08);
@@ -85,7 +93,7 @@ function sampleBook(
     seriesNumber: inSeries ? random.between(1, 12) : 0,
     purchases: random.chance(0.4) ? [samplePurchase(random, createdAt)] : [],
   });
-  if (!wishlist) addReadings(random, book, now);
+  if (!wishlist && groups.areBooksRead) addReadings(random, book, now);
   book.updatedAt = Math.min(now.getTime(), book.createdAt + random.between(0, 400 * DAY));
   return book;
 }

@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { collectionKind } from "@/books/collections/collectionKind";
 import { seriesKind } from "@/books/series/seriesKind";
 import { BookCalendarCard } from "./BookCalendarCard";
+import { DailyStatCard } from "./DailyStatCard";
 import { GroupsCard } from "./GroupsCard";
 import { HomeRentalsCard } from "./HomeRentalsCard";
 import { NotStartedCard } from "./NotStartedCard";
@@ -34,6 +35,7 @@ export const homeCards: readonly HomeCard[] = [
   { render: () => <StatusTile shelf="purchased" />, width: "half" },
   { render: () => <HomeRentalsCard /> },
   { render: () => <BookCalendarCard /> },
+  { render: () => <DailyStatCard /> },
   { render: () => <GroupsCard kind={collectionKind} />, width: "full" },
   { render: () => <GroupsCard kind={seriesKind} />, width: "full" },
   { render: () => <StatusTile shelf="paused" />, width: "half" },

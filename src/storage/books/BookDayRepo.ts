@@ -31,11 +31,14 @@ export class BookDayRepo {
   }
 
   /** The keys of the books that were read on each reading day. */
-  async readDays(range: DayRange = {}): Promise<ReadDays> {
-    const rows = await this.query(
-      "select day, book from book_days where kind = 'read' and day between ? and ?",
-      [range.from ?? "", range.to ?? LAST_DAY],
-    );
+  readDays(range?: DayRange): Promise<ReadDays> {
+    return this.booksByDay(["read"], range);
+  }
+
+  /** The keys of the books to which one of these things happened, by day. */
+  async booksByDay(kinds: readonly BookDayKind[], range: DayRange = {}): Promise<ReadDays> {
+    const { sql, params } = onDays(kinds, range);
+    const rows = await this.query(`select distinct day, book from book_days where ${sql}`, params);
     const days = new Map<string, string[]>();
     for (const [day, book] of rows as [string, string][]) {
       const books = days.get(day);
@@ -70,8 +73,12 @@ export class BookDayRepo {
 }
 
 /** The books to which one of these things happened on a day of the range. */
-export function booksOn(kinds: readonly BookDayKind[], { from = "", to = LAST_DAY }: DayRange): RecordFilter {
-  const sql =
-    "select book from book_days where kind in (select value from json_each(?)) and day between ? and ?";
-  return { keysFrom: { sql, params: [JSON.stringify(kinds), from, to] } };
+export function booksOn(kinds: readonly BookDayKind[], range: DayRange): RecordFilter {
+  const { sql, params } = onDays(kinds, range);
+  return { keysFrom: { sql: `select book from book_days where ${sql}`, params } };
+}
+
+function onDays(kinds: readonly BookDayKind[], { from = "", to = LAST_DAY }: DayRange) {
+  const sql = "kind in (select value from json_each(?)) and day between ? and ?";
+  return { sql, params: [JSON.stringify(kinds), from, to] };
 }

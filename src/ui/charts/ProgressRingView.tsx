@@ -1,3 +1,4 @@
+import type { CSSProperties } from "react";
 import { formatPercentValue } from "@/text/progress";
 import styles from "./ProgressRingView.module.css";
 
@@ -8,11 +9,23 @@ interface ProgressRingStyle {
   progressColor?: string;
   trackWidth?: number;
   progressWidth?: number;
+  /** How long it takes to fill, in milliseconds; without it the ring is full at once. */
+  duration?: number;
 }
+
+const clamp = (share: number) => Math.min(Math.max(share, 0), 1);
 
 /** A ring that fills from the top, around its percentage. More than the whole is said, but not drawn. */
 export function ProgressRingView({ progress, ...look }: ProgressRingStyle & { progress: number }) {
-  const { size, textColor, trackColor, progressColor, trackWidth = 3, progressWidth = 6 } = look;
+  const {
+    size,
+    textColor,
+    trackColor,
+    progressColor,
+    trackWidth = 3,
+    progressWidth = 6,
+    duration = 0,
+  } = look;
   const share = Number.isFinite(progress) ? progress : 0;
   const text = formatPercentValue(share * 100, false);
   const middle = size / 2;
@@ -33,7 +46,7 @@ export function ProgressRingView({ progress, ...look }: ProgressRingStyle & { pr
         stroke={progressColor}
         strokeWidth={progressWidth}
         pathLength="1"
-        strokeDasharray={share < 1 ? `${Math.max(share, 0)} 1` : undefined}
+        style={{ "--filled": clamp(share), transitionDuration: `${duration}ms` } as CSSProperties}
         transform="rotate(-90)"
       />
       <text fontSize={(2 * trackRadius) / text.length} fill={textColor}>

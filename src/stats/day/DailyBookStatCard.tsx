@@ -1,0 +1,60 @@
+import { faNoteSticky } from "@fortawesome/free-regular-svg-icons";
+import { faBookmark, faGaugeHigh, faMedal, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
+import { haveReadText } from "@/model/goals/goalTexts";
+import type { DailyBookStat } from "@/model/stats/dailyBookStats";
+import { useSettings } from "@/state/useSettings";
+import { numberFormatWithFallback } from "@/text/numbers";
+import { formatProgressValue } from "@/text/progress";
+import { translate, translateCount } from "@/text/texts";
+import { Icon } from "@/ui/icons/Icon";
+import { pushPage } from "@/ui/navigation/navigator";
+import { BookCard } from "@/ui/rows/BookCard";
+import styles from "./DailyBookStatCard.module.css";
+import { readingSpeedText } from "./dayReadingSpeed";
+
+interface DailyBookStatCardProps {
+  stat: DailyBookStat;
+  noteCount: number;
+}
+
+/** What a book came to on a day. */
+export function DailyBookStatCard({ stat, noteCount }: DailyBookStatCardProps) {
+  const { percentWithDecimalPoints, readingSpeedFormat } = useSettings();
+  const { book, read, progressBefore, progressEnd, pages, percent, seconds, finishedToday } = stat;
+  const position = (value: number) => formatProgressValue(read.pageType, value, percentWithDecimalPoints);
+  const hasRange = read.pageType !== "TIME" && progressBefore < progressEnd;
+  const speed = readingSpeedText(stat, readingSpeedFormat);
+  return (
+    <BookCard
+      className={styles.card}
+      book={book}
+      reading={read}
+      onTap={({ key }) => pushPage("book_detail", { bookKey: key })}
+    >
+      <div className={styles.figures}>
+        {finishedToday && <Figure icon={faMedal}>{translate("books.timeline.done")}</Figure>}
+        {hasRange && <p>{`${position(progressBefore)} ~ ${position(progressEnd)}`}</p>}
+        {seconds >= 1 && <p>{haveReadText("time", seconds, percentWithDecimalPoints)}</p>}
+        {percent > 0 && <Figure icon={faBookmark}>{gainText(read.pageType, pages, percent)}</Figure>}
+        {speed && <Figure icon={faGaugeHigh}>{speed}</Figure>}
+        {noteCount > 0 && <Figure icon={faNoteSticky}>{translateCount("notes.count", noteCount)}</Figure>}
+      </div>
+    </BookCard>
+  );
+}
+
+function gainText(pageType: string, pages: number, percent: number): string {
+  const share = `${numberFormatWithFallback("0.00").format(percent)}%`;
+  if (pages <= 0) return `+${share}`;
+  const unit = pageType === "EPISODE" ? "EPISODE" : "PAGE";
+  return `+${formatProgressValue(unit, Math.floor(pages), false, { plural: true })} (${share})`;
+}
+
+function Figure({ icon, children }: { icon: IconDefinition; children: string }) {
+  return (
+    <p className={styles.figure}>
+      <Icon icon={icon} size={11} color="var(--text-faint)" />
+      <bdi>{children}</bdi>
+    </p>
+  );
+}

@@ -1,0 +1,116 @@
+import { afterAll, beforeAll, describe, expect, test } from "vitest";
+import { readingLife } from "@/../test/sample/readingLife";
+import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { dailyBookStats } from "@/model/stats/dailyBookStats";
+import { buildMonthlyBookCountBars, monthGroups } from "@/model/stats/months";
+import { parseDayKey, setDayStartHour } from "@/model/stats/readingDays";
+import { sumOf } from "@/model/stats/readingTallies";
+import { currentStreak, longestStreak } from "@/model/stats/streaks";
+import { doneReadsIn } from "@/model/stats/yearEntries";
+import { registerAll, resetLocator } from "@/platform/locator";
+import { BookDayRepo } from "@/storage/books/BookDayRepo";
+import { memoryStorage } from "@/storage/memoryStorage";
+import { LoadYearOfBooksUseCase } from "./year/LoadYearOfBooksUseCase";
+
+// A reader of two years, whose clocks change and who often reads past midnight. Everything is counted a second time
+// here, from the bare logs and minute by minute.
+process.env.TZ = "Europe/Berlin";
+const now = new Date(2026, 3, 2, 14);
+const { books } = readingLife({ books: 90, notes: 0, years: 2.2, sittings: 1.4, now });
+const readings = books.flatMap((book) => book.value.reads.map((read) => ({ book, read })));
+const types = ["paperBook", "hardCover", "pocketBook", "eBook", "audioBook"] as const;
+
+describe.each([0, 4])("with days that begin at %i", (startHour) => {
+  /** The date of the evening that a moment belongs to. */
+  function eveningOf(time: number): string {
+    const date = new Date(time);
+    const isNight = date.getHours() < startHour;
+    const evening = Date.UTC(date.getFullYear(), date.getMonth(), date.getDate() - (isNight ? 1 : 0));
+    return new Date(evening).toISOString().slice(0, 10);
+  }
+
+  function minutesByEvening({ readTimerList }: ReadRecordModel): Map<string, number> {
+    const minutes = new Map<string, number>();
+    for (const { readStartedAt, elapsedSec } of readTimerList) {
+      for (let minute = 0; minute < elapsedSec / 60; minute++) {
+        const evening = eveningOf(readStartedAt + minute * 60_000);
+        minutes.set(evening, (minutes.get(evening) ?? 0) + 1);
+      }
+    }
+    return minutes;
+  }
+
+  const evenings = new Set(
+    readings.flatMap(({ read }) =>
+      [
+        read.start,
+        ...read.pageLogList.map((log) => log.createdAt),
+        ...read.readTimerList.map((log) => log.readStartedAt),
+      ].map(eveningOf),
+    ),
+  );
+
+  beforeAll(async () => {
+    setDayStartHour(startHour);
+    const storage = await memoryStorage();
+    registerAll(storage);
+    await storage.books.putAll(books);
+  });
+  afterAll(async () => {
+    setDayStartHour(0);
+    await resetLocator();
+  });
+
+  test("the time and the pages of all days together are those of the readings", () => {
+    const days = [...evenings].map((key) => dailyBookStats(books, parseDayKey(key)!, types));
+    const stats = days.flat();
+    for (const { read } of readings) {
+      const own = stats.filter((stat) => stat.read === read);
+      expect(sumOf(own, ({ progressBefore, progressEnd }) => progressEnd - progressBefore)).toBe(read.page);
+      expect(sumOf(own, ({ percent }) => percent)).toBeCloseTo((read.page / read.totalPage) * 100);
+      expect(own.filter(({ finishedToday }) => finishedToday)).toHaveLength(read.status === "DONE" ? 1 : 0);
+    }
+    const minutes = new Map<string, number>();
+    for (const { read } of readings) {
+      for (const [evening, count] of minutesByEvening(read)) {
+        minutes.set(evening, (minutes.get(evening) ?? 0) + count);
+      }
+    }
+    for (const [index, key] of [...evenings].entries()) {
+      // A session over the end of a day loses the second in which the day ends.
+      const seconds = sumOf(days[index]!, (stat) => stat.seconds);
+      expect(Math.abs(seconds - 60 * (minutes.get(key) ?? 0))).toBeLessThan(3);
+    }
+  });
+
+  test("each finished reading stands in one year, in its bar, its list and the sum alike", async () => {
+    const days = new BookDayRepo();
+    const years = [2024, 2025, 2026];
+    const counts = await Promise.all(years.map((year) => days.doneByMonth(year)));
+    expect(sumOf(counts.flat(), (count) => count)).toBe(
+      readings.filter(({ read }) => read.status === "DONE").length,
+    );
+    for (const [index, year] of years.entries()) {
+      const entries = doneReadsIn(await new LoadYearOfBooksUseCase().call(year), year);
+      const bars = buildMonthlyBookCountBars(entries);
+      expect(bars.map(({ value }) => value)).toEqual(counts[index]);
+      expect(monthGroups(bars, entries, year).flatMap((group) => group.entries)).toHaveLength(entries.length);
+    }
+  });
+
+  test("streaks are those of the evenings with a book", async () => {
+    const days = await new BookDayRepo().readDays();
+    expect([...days.keys()].sort()).toEqual([...evenings].sort());
+    const runs = [0];
+    const noon = (back: number) =>
+      new Date(now.getFullYear(), now.getMonth(), now.getDate() - back, 12).getTime();
+    for (let back = 0; back < 850; back++) {
+      if (evenings.has(eveningOf(noon(back)))) runs[0]!++;
+      else runs.unshift(0);
+    }
+    const rule = { streakType: "daily", calendarDayOrder: "mondayFirst", weeklyStreakMinDays: 3 } as const;
+    expect(longestStreak(days, rule).count).toBe(Math.max(...runs));
+    const [today, yesterday] = [runs.at(-1)!, runs.at(-2)!];
+    expect(currentStreak(days, rule, now).count).toBe(today || yesterday);
+  });
+});
