@@ -37,7 +37,6 @@ const SCREENS: Record<string, string[]> = {
   "book search": ["Add a book", "Find it online", "type tide"],
   "cover search": ["Add a book", "Type it in", "Choose a cover", "Search online", "type tide"],
   "search settings": ["You and your settings", "Finding new books"],
-  "new book": ["Add a book"],
   "a day": ["Day by day"],
   "what counts": ["Day by day", "What counts"],
   "daily goal": ["Day by day", "Goal: ", "Change the daily goal"],
