@@ -70,6 +70,20 @@ test("the books to return follow what happens to their loans, and the notices fo
   await expect.poll(state).toEqual([[["4/2", "both"]], [30, 2]]);
 });
 
+test("without a day to be told on, no notice comes, not even of an overdue book", async () => {
+  const { settings, lend, state } = await follow();
+  settings.change((record) => {
+    record.autoReturnOverdueRentals = false;
+    Object.assign(record, { notiBooksToReturnDDay: false, notiBooksToReturnD1: false });
+  });
+  await settings.update();
+  await lend("late", -1);
+  await expect.poll(state).toEqual([[["3/27", "late"]], [29, 30, 31, 1, 2, 3]]);
+  settings.set("notiBooksToReturnD3", false);
+  await settings.update();
+  await expect.poll(state).toEqual([[["3/27", "late"]], []]);
+});
+
 test("without automatic return an overdue book stays, also when that is switched on later", async () => {
   const { settings, lend, state } = await follow();
   settings.change((record) => {

@@ -10,6 +10,7 @@ export async function planReturnNotices(dueDays: readonly Date[], settings: Sett
     ...(settings.notiBooksToReturnD1 ? [1] : []),
     ...(settings.notiBooksToReturnD3 ? [3] : []),
   ];
+  if (daysBefore.length === 0) return NotificationService.plan("booksToReturn", []);
   const now = new Date();
   const messages = buildBooksToReturnMessages(daysBefore, dueDays, now);
   const daysLeft = dueDays[0] ? daysBetween(now, dueDays[0]) : Number.POSITIVE_INFINITY;

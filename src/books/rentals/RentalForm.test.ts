@@ -57,6 +57,12 @@ test("an overdue loan counts as returned on its due day, but only once and only 
     expect(enteredRental(given, rentalFormOf(given), autoReturn)).toMatchObject(expected);
   }
   const returned = rental({ ...overdue, returnedAt: due, hasChangedReturnedAt: true });
+  const renewed = enteredRental(returned, withDueDay(rentalFormOf(returned), day(4, 12)), true);
+  expect(renewed).toMatchObject({ returnedAt: 0, hasChangedReturnedAt: false });
+  const givenBack = rental({ ...overdue, returnedAt: day(3, 28).getTime(), hasChangedReturnedAt: true });
+  const longer = enteredRental(givenBack, withDueDay(rentalFormOf(givenBack), day(4, 12)), true);
+  expect(longer.returnedAt).toBe(givenBack.returnedAt);
+  expect(withRentalDay(rentalFormOf(givenBack), day(3, 30)).returnedAt).toBe(day(3, 30).getTime());
   const stillHere = withReturnedDay(rentalFormOf(returned), null);
   expect(enteredRental(returned, stillHere, true)).toMatchObject({ returnedAt: 0 });
 });

@@ -33,9 +33,10 @@ export function withDueDay(form: RentalForm, dueDay: Date): RentalForm {
   return { ...form, days: String(Math.max(daysBetween(form.rentalDay, dueDay), 0)) };
 }
 
-/** The due day stays, unless the book is borrowed after it. */
+/** The due day stays, and so does the return, unless the book is borrowed after it. */
 export function withRentalDay(form: RentalForm, rentalDay: Date): RentalForm {
-  return withDueDay({ ...form, rentalDay }, dueDayOf(form));
+  const returnedAt = form.returnedAt && Math.max(form.returnedAt, startOfDate(rentalDay).getTime());
+  return withDueDay({ ...form, rentalDay, returnedAt }, dueDayOf(form));
 }
 
 export function withReturnedDay(form: RentalForm, day: Date | null): RentalForm {
@@ -54,7 +55,12 @@ export function enteredRental(rental: RentalModel, form: RentalForm, autoReturn:
     returnedAt,
     hasChangedReturnedAt: rental.hasChangedReturnedAt || isReturnDecided,
   });
-  if (entered.isPendingReturn() && !isReturnDecided) entered.hasChangedReturnedAt = false;
+  if (!isReturnDecided) {
+    // The app itself said that it was returned on its due day. It wasn't, when it is borrowed for longer.
+    const isRenewed = entered.daysLeft() >= 0 && returnedAt === rental.dueDate().getTime();
+    if (isRenewed) entered.returnedAt = 0;
+    if (entered.isPendingReturn()) entered.hasChangedReturnedAt = false;
+  }
   entered.lookAtOverdue(autoReturn);
   return entered;
 }

@@ -77,7 +77,8 @@ export class RentalModel extends RecordBaseModel {
   }
 
   markReturned(time = Date.now()): void {
-    this.returnedAt = time;
+    // Not before it was borrowed.
+    this.returnedAt = Math.max(time, this.rentalAt);
     this.hasChangedReturnedAt = true;
   }
 
@@ -92,7 +93,7 @@ export class RentalModel extends RecordBaseModel {
   }
 
   /** Days from today to the due date; negative when it has passed. */
-  private daysLeft(): number {
+  daysLeft(): number {
     return daysBetween(new Date(), this.dueDate());
   }
 }
