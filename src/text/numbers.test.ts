@@ -3,7 +3,7 @@ import { defaultCurrencyCode } from "./currencies";
 import { setFormattingLocale } from "./formattingLocale";
 import { currencyDecimalDigits, formatMoney, parseTypedMoney, roundMoney, typeMoney } from "./money";
 import { numberFormatWithFallback, roundToHundredths } from "./numbers";
-import { parseDoubleLenient, parseIntLenient } from "./typedNumbers";
+import { parseDoubleLenient, parseIntLenient, parseWholePart } from "./typedNumbers";
 
 afterEach(() => setFormattingLocale("en-US"));
 
@@ -38,7 +38,7 @@ test.each([
   ["۱۲,۵", 12.5],
   ["٣٤", 34],
   ["1,234.5", null],
-  ["12٫5", null],
+  ["12٫5", 12.5],
   ["", null],
   ["abc", null],
   ["0x10", null],
@@ -60,6 +60,7 @@ test("whole numbers are read in all digits, and nothing else is", () => {
     null,
     null,
   ]);
+  expect(["12.5", "٣٫٩", "7", "", "x"].map(parseWholePart)).toEqual([12, 3, 7, 0, 0]);
 });
 
 test("money is written as its currency asks, without one in that of the reader's country", () => {

@@ -1,7 +1,7 @@
-/** Numbers as readers type them: with a decimal comma, or with Persian or Arabic-Indic digits. */
+/** Numbers as readers type them: with a decimal comma or its Arabic form, or with Persian or Arabic-Indic digits. */
 
 function commaToDecimalPoint(text: string): string {
-  return text.replaceAll(",", ".");
+  return text.replaceAll(/[,\u066b]/g, ".");
 }
 
 export function normalizeEasternDigits(text: string): string {
@@ -25,4 +25,9 @@ export function parseDoubleLenient(text: string | null | undefined): number | nu
 export function parseIntLenient(text: string | null | undefined): number | null {
   const plain = normalizeEasternDigits(text ?? "").trim();
   return /^[+-]?\d+$/.test(plain) ? Number(plain) : null;
+}
+
+/** The typed number without its decimals; 0 when there is none. */
+export function parseWholePart(text: string): number {
+  return Math.trunc(parseDoubleLenient(text) ?? 0);
 }

@@ -108,14 +108,14 @@ function publicationText(text: string, dateFormat: string): string {
 }
 
 function totals({ pageType, totalPage, realTotalPage }: BookModel): BookInfo[] {
-  const total = (label: TextKey, unit: string, value: number): BookInfo => ({
-    label: translate(label),
-    value: formatProgressValue(unit, value, false, { plural: true }),
-  });
-  if (pageType === "PAGE") return [total("page.totalPage", "PAGE", totalPage)];
-  if (pageType === "EPISODE") return [total("page.totalEpisode", "EPISODE", totalPage)];
-  const pages = realTotalPage > 0 ? [total("page.totalPage", "PAGE", realTotalPage)] : [];
-  return pageType === "TIME" ? [...pages, total("page.totalTime", "TIME", totalPage)] : pages;
+  const total = (label: TextKey, unit: string, value: number): BookInfo[] =>
+    value > 0
+      ? [{ label: translate(label), value: formatProgressValue(unit, value, false, { plural: true }) }]
+      : [];
+  if (pageType === "PAGE") return total("page.totalPage", "PAGE", totalPage);
+  if (pageType === "EPISODE") return total("page.totalEpisode", "EPISODE", totalPage);
+  const pages = total("page.totalPage", "PAGE", realTotalPage);
+  return pageType === "TIME" ? [...pages, ...total("page.totalTime", "TIME", totalPage)] : pages;
 }
 
 function loan(book: BookModel): BookInfo {

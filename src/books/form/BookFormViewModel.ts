@@ -7,6 +7,7 @@ import { ViewModel } from "@/state/ViewModel";
 import { FindBookWithSeriesNumberUseCase } from "@/storage/books/FindBookWithSeriesNumberUseCase";
 import { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
 import { type BookFormState, bookFormOf } from "./BookFormState";
+import { lengthFields } from "./BookLengthForm";
 import { SaveEditedBookUseCase } from "./SaveEditedBookUseCase";
 import { SaveNewBookUseCase } from "./SaveNewBookUseCase";
 
@@ -33,6 +34,14 @@ export class BookFormViewModel extends ViewModel<BookFormState> {
   readonly change = (changes: Partial<BookFormState>): void => {
     this.setState(changes);
   };
+
+  /** Where the reader is, when the total that he has just entered lies before it. */
+  get positionBeyondTotal(): number | null {
+    const { pageType, totalPage, curPage } = this.book;
+    const length = lengthFields(this.state);
+    const isShorter = length.pageType === pageType && length.totalPage < Math.min(totalPage, curPage);
+    return isShorter && this.book.latestRead()?.status !== "DONE" ? curPage : null;
+  }
 
   /** The book that has the number in the series already, if the reader has just given it to this one as well. */
   async findSameSeriesNumber(): Promise<BookModel | undefined> {

@@ -1,7 +1,7 @@
 import type { PublicationDate } from "@/model/books/publicationDate";
 import { PublisherRepo } from "@/storage/names/NameRepo";
 import { lookupText, translate } from "@/text/texts";
-import { parseIntLenient } from "@/text/typedNumbers";
+import { parseWholePart } from "@/text/typedNumbers";
 import { AutocompleteField } from "@/ui/fields/AutocompleteField";
 import { keyboards } from "@/ui/fields/keyboards";
 import { LabelledTextField } from "@/ui/fields/LabelledTextField";
@@ -36,7 +36,7 @@ export function PublicationSection({ form, viewModel }: FormSectionProps) {
             autoComplete="off"
             onChange={(text) =>
               viewModel.change({
-                publicationDate: withPart(publicationDate, part, parseIntLenient(text) ?? 0),
+                publicationDate: withPart(publicationDate, part, parseWholePart(text)),
               })
             }
           />

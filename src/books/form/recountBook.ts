@@ -4,14 +4,14 @@ import { rescaleToTotal } from "@/model/books/rescale";
 /** In which form a book is read, and how long it is then. */
 export type BookLength = Pick<BookModel, "bookType" | "pageType" | "totalPage" | "realTotalPage">;
 
-/** Gives a book another length. A book half read stays half read, in whatever it is counted. */
+/** Gives a book another length. A book half read stays half read, in whatever it is counted; a finished one is at its end. */
 export function recountBook(book: BookModel, changes: Partial<BookLength>): void {
   const { bookType, pageType, totalPage, realTotalPage } = book;
   const length = { bookType, pageType, totalPage, realTotalPage, ...changes };
-  const curPage = positionIn(length, book);
+  const read = book.latestRead();
+  const curPage = read?.status === "DONE" ? length.totalPage : positionIn(length, book);
   const previousTotal = book.totalPage;
   Object.assign(book, length, { curPage });
-  const read = book.latestRead();
   if (!read) return;
   Object.assign(read, length, { page: curPage });
   for (const log of read.pageLogList) {

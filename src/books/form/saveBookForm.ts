@@ -3,8 +3,10 @@ import { translate } from "@/text/texts";
 import { showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
 import { showBookToast } from "../items/showBookToast";
 import type { BookFormViewModel } from "./BookFormViewModel";
+import { lengthFields } from "./BookLengthForm";
 import { bookFormError } from "./bookFormError";
 import { confirmSeriesNumber } from "./confirmSeriesNumber";
+import { confirmShorterTotal } from "./confirmShorterTotal";
 import { guideToPurchase } from "./guideToPurchase";
 import { rememberEntries } from "./rememberEntries";
 import { showNeededField } from "./showNeededField";
@@ -31,6 +33,13 @@ export async function saveBookForm(
   const other = await viewModel.findSameSeriesNumber();
   if (other && !(await confirmSeriesNumber(viewModel.state.seriesNumber, other))) {
     showNeededField(scroller, "seriesNumber");
+    return undefined;
+  }
+
+  const { positionBeyondTotal: position } = viewModel;
+  const { pageType, totalPage } = lengthFields(viewModel.state);
+  if (position !== null && !(await confirmShorterTotal(pageType, position, totalPage))) {
+    showNeededField(scroller, pageType === "TIME" ? "time" : "pages");
     return undefined;
   }
 

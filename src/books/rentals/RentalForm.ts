@@ -1,6 +1,6 @@
 import { RentalModel } from "@/model/books/RentalModel";
 import { addDays, daysBetween, startOfDate } from "@/model/calendarDays";
-import { parseIntLenient } from "@/text/typedNumbers";
+import { parseWholePart } from "@/text/typedNumbers";
 
 /** What the page of a rental holds while it is open. */
 export interface RentalForm {
@@ -26,7 +26,7 @@ export function rentalFormOf(rental: RentalModel): RentalForm {
 }
 
 export function dueDayOf({ rentalDay, days }: RentalForm): Date {
-  return addDays(rentalDay, parseIntLenient(days) ?? 0);
+  return addDays(rentalDay, parseWholePart(days));
 }
 
 export function withDueDay(form: RentalForm, dueDay: Date): RentalForm {
@@ -51,7 +51,7 @@ export function enteredRental(rental: RentalModel, form: RentalForm, autoReturn:
     from: form.from.trim(),
     memo: form.memo.trim(),
     rentalAt: startOfDate(form.rentalDay).getTime(),
-    days: parseIntLenient(form.days) ?? 0,
+    days: parseWholePart(form.days),
     returnedAt,
     hasChangedReturnedAt: rental.hasChangedReturnedAt || isReturnDecided,
   });

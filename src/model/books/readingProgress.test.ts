@@ -12,7 +12,7 @@ test.each([
   ["EPISODE", 300, 1200, " / 1,200", " (25%)"],
   ["TIME", 1800, 3600, " / 01:00:00", " (50%)"],
   ["PERCENT", 30, 100, "", ""],
-  ["PAGE", 80, 0, " / 0", " (0%)"],
+  ["PAGE", 80, 0, "", ""],
 ] as const)(
   "beside %s %d of %d stands the total or the percentage",
   (type, page, total, withTotal, percent) => {

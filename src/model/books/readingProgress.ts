@@ -24,14 +24,15 @@ export function progressShare(book: BookModel): number {
   return read ? formatPercent(read.page, read.totalPage) / 100 : 0;
 }
 
-/** What follows the position on screen: the total, or the percentage. */
+/** What follows the position on screen: the total, or the percentage; nothing while the length is not known. */
 export function progressText(
   book: BookModel,
   withDecimals: boolean,
   method: ReadingProgressDisplayMethod,
 ): string {
   const read = book.latestRead();
-  return read ? formatProgressWithTotal(read.pageType, withDecimals, method, read.page, read.totalPage) : "";
+  if (!read || read.totalPage <= 0) return "";
+  return formatProgressWithTotal(read.pageType, withDecimals, method, read.page, read.totalPage);
 }
 
 export function formatProgressWithTotal(

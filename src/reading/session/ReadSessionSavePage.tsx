@@ -123,13 +123,15 @@ export default function ReadSessionSavePage({ session }: ScreenArgs<"read_sessio
             label={translate("readSession.readPage")}
             value={
               formatProgressValue(place.pageType, state.page, percentWithDecimalPoints) +
-              formatProgressWithTotal(
-                place.pageType,
-                percentWithDecimalPoints,
-                "withTotalPage",
-                state.page,
-                place.totalPage,
-              )
+              (place.totalPage > 0
+                ? formatProgressWithTotal(
+                    place.pageType,
+                    percentWithDecimalPoints,
+                    "withTotalPage",
+                    state.page,
+                    place.totalPage,
+                  )
+                : "")
             }
             onTap={editPosition}
           />

@@ -9,7 +9,7 @@ import { DurationParts } from "@/text/durations";
 import { formatNumberCompact } from "@/text/numbers";
 import type { TextKey, TextKeyIn } from "@/text/textKeys";
 import { translate } from "@/text/texts";
-import { parseDoubleLenient } from "@/text/typedNumbers";
+import { parseDoubleLenient, parseWholePart } from "@/text/typedNumbers";
 import { CardBox } from "@/ui/cards/CardBox";
 import { Icon } from "@/ui/icons/Icon";
 import { readStatusIcon } from "@/ui/icons/readStatusIcon";
@@ -117,13 +117,14 @@ const typeProgress: EnterProgress = async ({ place, withDecimals, choosesStatus 
     });
     return time?.totalSeconds;
   }
-  const numberOf = (text: string) => parseDoubleLenient(text) ?? 0;
+  const isWhole = pageType !== "PERCENT" || !withDecimals;
+  const numberOf = (text: string) => (isWhole ? parseWholePart(text) : (parseDoubleLenient(text) ?? 0));
   const text = await showTextInputSheet({
     title,
     label: totalPage > 0 ? translate("page.range", [Math.trunc(totalPage)]) : "",
     initialText: formatNumberCompact(page),
     emptyText: "0",
-    keyboard: pageType === "PERCENT" && withDecimals ? "decimal" : "whole",
+    keyboard: isWhole ? "whole" : "decimal",
     isCentered: true,
     check: (entered) => check(numberOf(entered)),
     footer,

@@ -1,7 +1,7 @@
 import { type Ref, useState } from "react";
 import { DurationParts, type DurationUnit } from "@/text/durations";
 import { lookupText } from "@/text/texts";
-import { parseIntLenient } from "@/text/typedNumbers";
+import { parseWholePart } from "@/text/typedNumbers";
 import styles from "./DurationInput.module.css";
 import { keyboards } from "./keyboards";
 import { LabelledTextField } from "./LabelledTextField";
@@ -37,7 +37,7 @@ export function DurationInput({ initial, onChange, onSubmit, bandColor, ref }: D
   function change(field: Field, text: string): void {
     const next = { ...texts, [field]: text };
     setTexts(next);
-    const numberOf = (each: Field) => (fields.includes(each) ? (parseIntLenient(next[each]) ?? 0) : 0);
+    const numberOf = (each: Field) => (fields.includes(each) ? parseWholePart(next[each]) : 0);
     onChange(new DurationParts(initial.unit, numberOf("hours"), numberOf("minutes"), numberOf("seconds")));
   }
 

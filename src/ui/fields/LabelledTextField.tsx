@@ -30,7 +30,7 @@ export interface LabelledTextFieldProps extends InputProps {
   onChange?: (text: string) => void;
   /** The enter key. Without it that key puts the keyboard away, or with `enterKeyHint="next"` leads on. */
   onSubmit?: (text: string) => void;
-  /** Typed or pasted text that it does not match stays out. */
+  /** Typed or pasted text that it does not match stays out. Signs can always be taken away. */
   accepts?: RegExp;
   /** Stand before and after the text: an `Icon`, an `IconTapButton`, a few signs. */
   prefix?: ReactNode;
@@ -67,7 +67,7 @@ export function LabelledTextField(props: LabelledTextFieldProps) {
   const text = value ?? ownText;
 
   function change(next: string): void {
-    if (accepts && !accepts.test(next)) return;
+    if (accepts && !accepts.test(next) && next.length >= text.length) return;
     setOwnText(next);
     onChange?.(next);
   }
