@@ -1,5 +1,6 @@
 import type { BrowserContext, Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
+import type { BooksLayout } from "@/model/settings/settingsOptions";
 import type { RunningApp } from "./app";
 import { openBrowser } from "./browser";
 import { startPage } from "./page";
@@ -89,7 +90,7 @@ test("what the reader looks at stays where it is while books come and go above i
   await page.getByText("501 books").waitFor({ state: "detached" });
 });
 
-test("a turned phone still shows the books that the reader was looking at", async () => {
+test("a turned phone, and rows in place of a grid, still show the books that the reader was looking at", async () => {
   await page.evaluate(() => shelfPage.choose("grid"));
   await page.evaluate(() => shelfPage.open());
   await page.getByText("501 books").waitFor();
@@ -97,11 +98,10 @@ test("a turned phone still shows the books that the reader was looking at", asyn
   await scrollTo("middle");
   const { text } = (await seen())!;
   const book = page.locator("li", { hasText: text! }).first();
-  for (const [width, height] of [
-    [844, 390],
-    [390, 844],
-  ] as const) {
-    await page.setViewportSize({ width, height });
+  const turn = (width: number, height: number) => () => page.setViewportSize({ width, height });
+  const choose = (layout: BooksLayout) => () => page.evaluate((name) => shelfPage.choose(name), layout);
+  for (const change of [turn(844, 390), turn(390, 844), choose("list"), choose("grid")]) {
+    await change();
     await expect.poll(async () => ((await book.boundingBox())?.y ?? -1) > 0).toBe(true);
     expect((await book.boundingBox())!.y).toBeLessThan(390);
   }

@@ -9,11 +9,19 @@ import type { FormSectionProps } from "./formSections";
 import styles from "./PublicationSection.module.css";
 import { useKnownNames } from "./useKnownNames";
 
+const smallerParts: Record<keyof PublicationDate, Partial<PublicationDate>> = {
+  year: { month: 0, day: 0 },
+  month: { day: 0 },
+  day: {},
+};
+
 /** Who brought the book out, and when. */
 export function PublicationSection({ form, viewModel }: FormSectionProps) {
   const publishers = useKnownNames(PublisherRepo);
   const { publisher, publicationDate } = form;
   const title = translate("books.input.info.publicationDate");
+  const change = (parts: Partial<PublicationDate>) =>
+    viewModel.change({ publicationDate: { ...publicationDate, ...parts } });
   return (
     <>
       <AutocompleteField
@@ -34,22 +42,12 @@ export function PublicationSection({ form, viewModel }: FormSectionProps) {
             maxLength={part === "year" ? 4 : 2}
             enterKeyHint="next"
             autoComplete="off"
-            onChange={(text) =>
-              viewModel.change({
-                publicationDate: withPart(publicationDate, part, parseWholePart(text)),
-              })
-            }
+            onChange={(text) => change({ [part]: parseWholePart(text) })}
+            // There is no day without its month. While a part is corrected, it may be empty.
+            onBlur={() => publicationDate[part] <= 0 && change(smallerParts[part])}
           />
         ))}
       </fieldset>
     </>
   );
-}
-
-/** A part that is taken away takes the smaller ones along: there is no day without its month. */
-function withPart(date: PublicationDate, part: keyof PublicationDate, number: number): PublicationDate {
-  if (number > 0) return { ...date, [part]: number };
-  const { year, month } = date;
-  if (part === "year") return { year: 0, month: 0, day: 0 };
-  return { year, month: part === "month" ? 0 : month, day: 0 };
 }

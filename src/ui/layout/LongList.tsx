@@ -39,7 +39,7 @@ const COVERED = 80;
 /** What the reader sees of a list. */
 interface Sight {
   turn: number;
-  isGrid: boolean;
+  offset: number;
   inSight: (Entry & { start: number })[];
 }
 
@@ -91,7 +91,7 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the sizes of another layout are worth nothing
   useLayoutEffect(() => rows.measure(), [rows, columns, rowHeight]);
 
-  const before = useRef<Sight>({ turn, isGrid, inSight: [] });
+  const before = useRef<Sight>({ turn, offset: 0, inSight: [] });
   const keepPlace = useEffectEvent(() => {
     const page = scroller.current!;
     if (turn !== before.current.turn) {
@@ -110,11 +110,11 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: only other entries can move what is in sight
   useLayoutEffect(() => keepPlace(), [entries]);
 
-  /** The entry that led the screen when the grid last changed its columns. */
+  /** The entry that led the screen when the columns last changed. */
   const leader = useRef<Key>(null);
   const keepLeader = useEffectEvent(() => {
-    if (!isGrid || !before.current.isGrid) return;
-    const clear = (rows.scrollOffset ?? 0) + COVERED - 1;
+    // By now the page may have been moved, with the height of what it shows.
+    const clear = before.current.offset + COVERED - 1;
     const inSight = before.current.inSight.filter(({ start }) => start > clear);
     const highest = Math.min(...inSight.map(({ start }) => start));
     const firstRow = inSight.filter(({ start }) => start === highest);
@@ -125,7 +125,7 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
     leader.current = entries[index]!.key;
     rows.scrollToIndex(Math.floor(index / columns), { align: "start" });
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a turned phone has room for other columns
+  // biome-ignore lint/correctness/useExhaustiveDependencies: rows, a grid and a turned phone have other columns
   useLayoutEffect(() => keepLeader(), [columns]);
   useLayoutEffect(() => {
     const offset = rows.scrollOffset ?? 0;
@@ -136,7 +136,7 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
     );
     // The same one holds the place as long as it is seen: in a grid, each change moves others to another row.
     const holder = inSight.find(({ key }) => key === before.current.inSight[0]?.key);
-    before.current = { turn, isGrid, inSight: holder ? [holder, ...inSight] : inSight };
+    before.current = { turn, offset, inSight: holder ? [holder, ...inSight] : inSight };
   });
 
   const isNearEnd = (shown.at(-1)?.index ?? 0) >= rowCount - NEAR;
