@@ -100,7 +100,7 @@ describe.each([0, 4])("with days that begin at %i", (startHour) => {
 
   test("streaks are those of the evenings with a book", async () => {
     const days = await new BookDayRepo().readDays();
-    expect([...days.keys()].sort()).toEqual([...evenings].sort());
+    expect([...days].sort()).toEqual([...evenings].sort());
     const runs = [0];
     const noon = (back: number) =>
       new Date(now.getFullYear(), now.getMonth(), now.getDate() - back, 12).getTime();

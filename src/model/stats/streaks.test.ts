@@ -8,7 +8,7 @@ process.env.TZ = "Europe/Berlin";
 
 const daily: StreakRule = { streakType: "daily", calendarDayOrder: "mondayFirst", weeklyStreakMinDays: 3 };
 const weekly: StreakRule = { ...daily, streakType: "weekly" };
-const read = (...days: string[]): ReadDays => new Map(days.map((day) => [day, ["a"]]));
+const read = (...days: string[]): ReadDays => new Set(days);
 const now = (text: string) => new Date(text);
 const told = ({ count, first, last }: typeof NO_STREAK) => [
   count,
@@ -27,17 +27,12 @@ test("a daily streak stands until a whole day has passed without reading", () =>
   expect(currentStreak(read("2024-04-09"), daily, now("2024-04-02T12:00"))).toEqual(NO_STREAK);
 });
 
-test("a day without a book is no read day", () => {
-  const days = new Map([...read("2024-05-01", "2024-05-03"), ["2024-05-02", []]]);
-  expect(told(currentStreak(days, daily, now("2024-05-03T12:00")))).toEqual([1, "2024-05-03", "2024-05-03"]);
-});
-
 test("a weekly streak counts this week once it has enough days", () => {
   const days = ["2024-03-25", "2024-03-27", "2024-03-31", "2024-04-01", "2024-04-02", "2024-04-07"];
   const present = now("2024-04-10T12:00");
   const before = read(...days, "2024-04-08", "2024-04-09");
   expect(told(currentStreak(before, weekly, present))).toEqual([2, "2024-03-25", "2024-04-07"]);
-  const after = read(...before.keys(), "2024-04-10");
+  const after = read(...before, "2024-04-10");
   expect(told(currentStreak(after, weekly, present))).toEqual([3, "2024-03-25", "2024-04-14"]);
   expect(currentStreak(after, { ...weekly, weeklyStreakMinDays: 4 }, present)).toEqual(NO_STREAK);
 });

@@ -1,6 +1,6 @@
 import type { SettingsModel } from "../settings/SettingsModel";
 import { parseDayKey, readingDayKey, readingDayStart } from "./readingDays";
-import { groupReadDaysByWeek, isReadDay, type ReadDays, type ReadWeeks, weekStartOf } from "./weeks";
+import { groupReadDaysByWeek, type ReadDays, type ReadWeeks, weekStartOf } from "./weeks";
 
 /** Days, or weeks, that were read one after the other, with the starts of the first and the last day. */
 export interface StreakResult {
@@ -35,7 +35,7 @@ function streakEndingAt(end: Date, length: number, counts: (start: Date) => bool
 }
 
 export function dailyStreakEndingAt(days: ReadDays, end: Date): StreakResult {
-  return streakEndingAt(end, 1, (day) => isReadDay(days, day));
+  return streakEndingAt(end, 1, (day) => days.has(readingDayKey(day)));
 }
 
 export function weeklyStreakEndingAt(weeks: ReadWeeks, lastWeek: Date, minDays: number): StreakResult {
@@ -49,7 +49,7 @@ export function weeklyStreakEndingAt(weeks: ReadWeeks, lastWeek: Date, minDays: 
 function periodsOf(days: ReadDays, rule: StreakRule) {
   if (!isWeeklyStreakSetting(rule)) {
     const endingAt = (day: Date) => dailyStreakEndingAt(days, day);
-    return { length: 1, startOf: readingDayStart, starts: days.keys(), endingAt };
+    return { length: 1, startOf: readingDayStart, starts: days.values(), endingAt };
   }
   const weeks = groupReadDaysByWeek(days, rule.calendarDayOrder);
   return {

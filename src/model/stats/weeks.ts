@@ -1,8 +1,8 @@
 import type { CalendarDayOrder } from "../settings/settingsOptions";
 import { parseDayKey, readingDayKey, readingDayStart } from "./readingDays";
 
-/** The keys of the books that were read on each reading day, by its key. */
-export type ReadDays = ReadonlyMap<string, readonly string[]>;
+/** The keys of the reading days on which something was read. */
+export type ReadDays = ReadonlySet<string>;
 
 /** The read days of each week, the earliest first, by the key of the day on which the week begins. */
 export type ReadWeeks = ReadonlyMap<string, readonly Date[]>;
@@ -20,15 +20,11 @@ export function daysOfWeek(time: Date | number, order: CalendarDayOrder): Date[]
   return Array.from({ length: 7 }, (_, shift) => readingDayStart(start, { shift }));
 }
 
-export function isReadDay(days: ReadDays, day: Date): boolean {
-  return (days.get(readingDayKey(day)) ?? []).length > 0;
-}
-
 export function groupReadDaysByWeek(days: ReadDays, order: CalendarDayOrder): ReadWeeks {
   const weeks = new Map<string, Date[]>();
-  for (const key of [...days.keys()].sort()) {
+  for (const key of [...days].sort()) {
     const day = parseDayKey(key);
-    if (!day || !isReadDay(days, day)) continue;
+    if (!day) continue;
     const week = readingDayKey(weekStartOf(day, order));
     weeks.set(week, [...(weeks.get(week) ?? []), day]);
   }

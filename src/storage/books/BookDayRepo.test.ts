@@ -23,17 +23,22 @@ async function open(databases = memoryDatabases()) {
   const storage = await memoryStorage(databases);
   const days = new BookDayRepo(storage.main, storage.books);
   const calc = new CalcStreakCachesUseCase(storage.main, storage.books, days);
-  return { ...storage, days, calc, readDays: async () => Object.fromEntries(await days.readDays()) };
+  return {
+    ...storage,
+    days,
+    calc,
+    booksByDay: async () => Object.fromEntries(await days.booksByDay(["read"])),
+  };
 }
 
 test("the days of books follow every way to store, change and delete them", async () => {
-  const { books, readDays } = await open();
+  const { books, booksByDay } = await open();
   await books.addNew(bookReadAt("2024-05-01T12:00", "2024-05-01T20:00"), { key: "a" });
   const others = ["b", "c"].map(
     (key) => new KeyedRecord(key, bookReadAt("2024-05-01T12:00", "2024-05-02T12:00")),
   );
   await books.putAll(others);
-  expect(await readDays()).toEqual({ "2024-05-01": ["a", "b", "c"], "2024-05-02": ["b", "c"] });
+  expect(await booksByDay()).toEqual({ "2024-05-01": ["a", "b", "c"], "2024-05-02": ["b", "c"] });
 
   await books.change("b", (book) => {
     book.reads = bookReadAt("2024-05-03T12:00").reads;
@@ -41,14 +46,14 @@ test("the days of books follow every way to store, change and delete them", asyn
   await books.change("c", (book) => {
     book.title = "Emma";
   });
-  expect(await readDays()).toEqual({ "2024-05-01": ["a", "c"], "2024-05-02": ["c"], "2024-05-03": ["b"] });
+  expect(await booksByDay()).toEqual({ "2024-05-01": ["a", "c"], "2024-05-02": ["c"], "2024-05-03": ["b"] });
   const found = await books.find({ filter: booksOn(["read"], { from: "2024-05-02", to: "2024-05-02" }) });
   expect(found.map(({ key }) => key)).toEqual(["c"]);
 
   await books.remove(others[1]!);
-  expect(await readDays()).toEqual({ "2024-05-01": ["a"], "2024-05-03": ["b"] });
+  expect(await booksByDay()).toEqual({ "2024-05-01": ["a"], "2024-05-03": ["b"] });
   await books.clear();
-  expect(await readDays()).toEqual({});
+  expect(await booksByDay()).toEqual({});
 });
 
 test("finished readings are counted in the month of their end, and in one year only", async () => {
@@ -75,7 +80,7 @@ test("all days are made anew when they begin at another hour, and not otherwise"
   await first.books.putAll(shelf);
   await (await first.main.database()).write([{ sql: "update books set value = '{' where key = 'k7'" }]);
   await first.calc.call();
-  expect((await first.days.readDays()).get("2024-05-02")).toHaveLength(449);
+  expect((await first.days.booksByDay(["read"])).get("2024-05-02")).toHaveLength(449);
 
   const heard = vi.fn();
   first.days.madeAnew.listen(heard);
@@ -90,7 +95,7 @@ test("all days are made anew when they begin at another hour, and not otherwise"
     return inTurn(task);
   });
   await Promise.all([first.calc.call(), first.calc.call()]);
-  expect([...(await first.days.readDays()).keys()]).toEqual(["2024-05-02"]);
+  expect([...(await first.days.readDays())]).toEqual(["2024-05-02"]);
   expect(heard).toHaveBeenCalledOnce();
 
   // The app was closed before another hour could take hold.
@@ -98,5 +103,5 @@ test("all days are made anew when they begin at another hour, and not otherwise"
   setDayStartHour(4);
   const second = await open(databases);
   await second.calc.call();
-  expect([...(await second.days.readDays()).keys()]).toEqual(["2024-05-01"]);
+  expect([...(await second.days.readDays())]).toEqual(["2024-05-01"]);
 });

@@ -30,13 +30,18 @@ export class BookDayRepo {
     this.madeAnew.listen(() => this.changes.send());
   }
 
-  /** The keys of the books that were read on each reading day. */
-  readDays(range?: DayRange): Promise<ReadDays> {
-    return this.booksByDay(["read"], range);
+  /** The reading days on which something was read. */
+  async readDays(range: DayRange = {}): Promise<ReadDays> {
+    const { sql, params } = onDays(["read"], range);
+    const rows = await this.query(`select distinct day from book_days where ${sql}`, params);
+    return new Set(rows.map(([day]) => day as string));
   }
 
   /** The keys of the books to which one of these things happened, by day. */
-  async booksByDay(kinds: readonly BookDayKind[], range: DayRange = {}): Promise<ReadDays> {
+  async booksByDay(
+    kinds: readonly BookDayKind[],
+    range: DayRange = {},
+  ): Promise<ReadonlyMap<string, readonly string[]>> {
     const { sql, params } = onDays(kinds, range);
     const rows = await this.query(`select distinct day, book from book_days where ${sql}`, params);
     const days = new Map<string, string[]>();
