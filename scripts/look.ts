@@ -39,6 +39,8 @@ const SCREENS: Record<string, string[]> = {
   "search settings": ["You and your settings", "Finding new books"],
   "a day": ["Day by day"],
   "what counts": ["Day by day", "What counts"],
+  streak: ["Reading streak"],
+  "streak settings": ["Reading streak", "How streaks are counted"],
   "daily goal": ["Day by day", "Goal: ", "Change the daily goal"],
   settings: ["You and your settings"],
   themes: ["You and your settings", "Colours"],

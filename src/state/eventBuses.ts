@@ -27,3 +27,9 @@ export class ReadSessionEventBus extends EventStream<{ bookKey: string }> {}
 
 /** A hint is to be shown where the reader can see what it is about. */
 export class TutorialEventBus extends EventStream<"wishlist"> {}
+
+/**
+ * Whether the reader is congratulated when his streak grows. Not while the app starts, nor while it takes over the books
+ * of another device.
+ */
+export class StreakEventBus extends EventStream<"checkCurrentStreak" | "dontCheckCurrentStreak"> {}

@@ -66,7 +66,11 @@ class SampleReader {
     const isWeekend = day.getDay() % 6 === 0;
     const isHoliday = [6, 11].includes(day.getMonth());
     const expected = this.sittings * (isWeekend ? 1.4 : 0.9) * (isHoliday ? 1.3 : 0.95);
-    const count = Math.floor(expected) + Number(this.random.chance(expected % 1));
+    const chances = Math.ceil(2 * expected);
+    const taken = Array.from({ length: chances }, () => this.random.chance(expected / chances));
+    // Whoever looks at the shelf finds something on this day, too.
+    const isLastDay = day > addDays(this.now, -1);
+    const count = isLastDay ? 2 : taken.filter((isTaken) => isTaken).length;
     const sittings = Array.from({ length: count }, () => this.planSitting(day));
     for (const { end, minutes } of sittings.sort((a, b) => a.end - b.end)) this.sitDown(end, minutes);
   }
@@ -81,7 +85,6 @@ class SampleReader {
       hour,
       this.random.between(0, 59),
     );
-    // Whoever looks at the shelf finds something on this day, too.
     const latest = this.now.getTime() - this.random.between(10, 90) * MINUTE;
     return { end: Math.min(start.getTime() + minutes * MINUTE, latest), minutes };
   }

@@ -9,6 +9,7 @@ import { NotStartedCard } from "./NotStartedCard";
 import { ReadingBooksCard } from "./ReadingBooksCard";
 import type { ShelfCardState } from "./ShelfCardViewModel";
 import { StatusTile } from "./StatusTile";
+import { StreakCard } from "./StreakCard";
 import { WishlistTile } from "./WishlistTile";
 
 /** What decides which cards there are. */
@@ -35,6 +36,7 @@ export const homeCards: readonly HomeCard[] = [
   { render: () => <StatusTile shelf="purchased" />, width: "half" },
   { render: () => <HomeRentalsCard /> },
   { render: () => <BookCalendarCard /> },
+  { render: () => <StreakCard /> },
   { render: () => <DailyStatCard /> },
   { render: () => <GroupsCard kind={collectionKind} />, width: "full" },
   { render: () => <GroupsCard kind={seriesKind} />, width: "full" },

@@ -2,6 +2,8 @@ import type { AppEvent, AppEvents } from "@/state/eventBuses";
 import { restoreReadTimer } from "@/timer/openReadTimer";
 import { pushPage } from "@/ui/navigation/navigator";
 
+const goalsReached = () => import("@/stats/goals/showGoalReached");
+
 /** What shows each kind of popup. Each resolves when the next popup may come. */
 const handlers: { [Kind in keyof AppEvents]: (event: AppEvents[Kind]) => Promise<void> } = {
   readSessionSaved: async ({ result }) => {
@@ -12,6 +14,18 @@ const handlers: { [Kind in keyof AppEvents]: (event: AppEvents[Kind]) => Promise
     await settle();
     const { showBookDone } = await import("@/reading/steps/showBookDone");
     await showBookDone(book.value);
+  },
+  streakChanged: async (change) => {
+    await settle();
+    await pushPage("current_streak", change);
+  },
+  dailyGoalReached: async ({ progress }) => {
+    await settle();
+    await (await goalsReached()).showDailyGoalReached(progress);
+  },
+  yearlyGoalReached: async ({ ratio, reads }) => {
+    await settle();
+    await (await goalsReached()).showYearlyGoalReached(ratio, reads);
   },
   readTimerLeft: async ({ book }) => {
     await wait(1200);

@@ -3,7 +3,7 @@ import { findLeftNote } from "@/notes/editor/findLeftNote";
 import { locate } from "@/platform/locator";
 import { ChangeReadingsUseCase } from "@/reading/steps/ChangeReadingsUseCase";
 import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
-import { AppEventBus, TutorialEventBus } from "@/state/eventBuses";
+import { AppEventBus, StreakEventBus, TutorialEventBus } from "@/state/eventBuses";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { findLeftTimer } from "@/timer/openReadTimer";
 
@@ -21,6 +21,9 @@ export async function runStartChecks(): Promise<void> {
     await showWishlistHint();
   } catch (error) {
     recordError(error);
+  } finally {
+    // From now on the reader reads.
+    locate(StreakEventBus).send("checkCurrentStreak");
   }
 }
 

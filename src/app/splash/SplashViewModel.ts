@@ -4,6 +4,7 @@ import { logError } from "@/platform/log";
 import { AppLock } from "@/settings/lock/AppLock";
 import { UserBloc } from "@/state/UserBloc";
 import { ViewModel } from "@/state/ViewModel";
+import { CalcStreakCachesUseCase } from "@/storage/books/CalcStreakCachesUseCase";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import type { TextKey } from "@/text/textKeys";
@@ -81,6 +82,7 @@ export class SplashViewModel extends ViewModel<SplashState> {
       for (const folder of ["export", "custom_theme"]) await files.remove(`${temporaryPath}/${folder}`);
     });
     await this.step(80, "splash.stat", rebuildNameLists);
+    await this.step(85, "splash.stat", () => locate(CalcStreakCachesUseCase).call());
     await this.step(90, "splash.readyToOpen", setAnalyticsUserProperties);
   }
 

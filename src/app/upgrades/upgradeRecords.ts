@@ -1,6 +1,7 @@
 import { VersionModel } from "@/model/VersionModel";
 import { locate } from "@/platform/locator";
 import { logDebug, logError } from "@/platform/log";
+import { CalcStreakCachesUseCase } from "@/storage/books/CalcStreakCachesUseCase";
 import { VersionRepo } from "@/storage/single/VersionRepo";
 import { upgradeBooks } from "@/storage/upgrades/upgradeBooks";
 import { upgradeCollections, upgradeTags } from "@/storage/upgrades/upgradeGroups";
@@ -25,6 +26,13 @@ const upgrades: Upgrade[] = [
   { kind: "tag", field: "tag", version: 1, fraction: 0.6, run: upgradeTags },
   { kind: "settings", field: "user", version: 12, fraction: 0.8, run: upgradeSettings },
   { kind: "collection", field: "collection", version: 1, fraction: 0.9, run: upgradeCollections },
+  {
+    kind: "streakCache",
+    field: "streakCache",
+    version: 1,
+    fraction: 1,
+    run: () => locate(CalcStreakCachesUseCase).call(),
+  },
 ];
 
 /** Brings the records that older versions stored into their present form, one kind after the other. */

@@ -12,7 +12,9 @@ type SettingOf<T> = {
   [K in keyof SettingsValues]: [T, SettingsValues[K]] extends [SettingsValues[K], T] ? K : never;
 }[keyof SettingsValues];
 
-type SwitchText = { [K in TextKey]: K extends `${infer Name}.desc` ? Name : never }[TextKey];
+type SwitchText = {
+  [K in TextKey]: K extends `${infer Name}.desc` ? (`${Name}.title` extends TextKey ? Name : never) : never;
+}[TextKey];
 
 interface DisplaySwitch {
   setting: SettingOf<boolean>;

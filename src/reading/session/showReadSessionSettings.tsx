@@ -12,12 +12,18 @@ export function showReadSessionSettings(): Promise<void> {
 
 export function ReadSessionSettingsPanel() {
   const settings = useSettings();
-  return (
+  const row = (name: "showResult" | "showStreak", setting: "readSessionResultShow" | "streakShow") => (
     <SwitchRow
-      title={translate("readSession.setting.showResult.title")}
-      description={translate("readSession.setting.showResult.desc")}
-      value={settings.readSessionResultShow}
-      onToggle={(isOn) => locate(SettingsBloc).set("readSessionResultShow", isOn)}
+      title={translate(`readSession.setting.${name}.title`)}
+      description={translate(`readSession.setting.${name}.desc`)}
+      value={settings[setting]}
+      onToggle={(isOn) => locate(SettingsBloc).set(setting, isOn)}
     />
+  );
+  return (
+    <>
+      {row("showResult", "readSessionResultShow")}
+      {row("showStreak", "streakShow")}
+    </>
   );
 }

@@ -16,7 +16,7 @@ declare module "@/ui/navigation/screens" {
 /** What the reader likes to be congratulated on. */
 export default function CongratsSettingPage() {
   const settings = useSettings();
-  const row = (title: TextKey, setting: "bookDoneCongrats") => ({
+  const row = (title: TextKey, setting: "bookDoneCongrats" | "dailyGoalCongrats" | "yearlyGoalCongrats") => ({
     title: translate(title),
     value: settings[setting],
     onIcon: faCakeCandles,
@@ -25,7 +25,13 @@ export default function CongratsSettingPage() {
   });
   return (
     <SettingsPage title={translate("congrats.title")} subtitle={translate("congrats.subtitle")}>
-      <SwitchTileList entries={[row("congrats.doneBook", "bookDoneCongrats")]} />
+      <SwitchTileList
+        entries={[
+          row("congrats.doneBook", "bookDoneCongrats"),
+          row("congrats.dailyGoal", "dailyGoalCongrats"),
+          row("congrats.yearlyGoal", "yearlyGoalCongrats"),
+        ]}
+      />
     </SettingsPage>
   );
 }

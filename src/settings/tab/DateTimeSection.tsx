@@ -2,10 +2,11 @@ import { faCalendarDays, faClock, faMoon } from "@fortawesome/free-solid-svg-ico
 import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
+import { CalcStreakCachesUseCase } from "@/storage/books/CalcStreakCachesUseCase";
 import { datePatterns, formatUserDate, localizedDateFormat, timePattern } from "@/text/dates";
 import { translate } from "@/text/texts";
 import { SettingsTile } from "@/ui/choices/SettingsTile";
-import { showConfirmDialog } from "@/ui/dialogs/dialogs";
+import { showConfirmDialog, showLoadingWhile } from "@/ui/dialogs/dialogs";
 import { TitledSection } from "@/ui/headers/TitledSection";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
 import { storeSetting } from "@/ui/settings/storeSetting";
@@ -84,6 +85,8 @@ async function chooseDayStart(): Promise<void> {
     message: translate("dayStartHourSettings.confirmDesc"),
   });
   if (answer !== "ok") return;
-  const isStored = await storeSetting("dayStartHour", hour);
-  if (isStored) showSnackMessage(translate("dayStartHourSettings.success"));
+  if (!(await storeSetting("dayStartHour", hour))) return;
+  // Each book has its days anew.
+  const isDone = await showLoadingWhile(() => locate(CalcStreakCachesUseCase).call());
+  if (isDone) showSnackMessage(translate("dayStartHourSettings.success"));
 }

@@ -2,6 +2,7 @@ import {
   faCakeCandles,
   faFileContract,
   faFileImport,
+  faFire,
   faLanguage,
   faLock,
   faPalette,
@@ -67,6 +68,7 @@ export default function SettingsScreen() {
             icon={faLanguage}
             page="language_setting"
           />
+          <PageRow title="streakSettings.title" icon={faFire} page="streak_setting" />
           <PageRow title="congrats.title" icon={faCakeCandles} page="congrats_setting" />
           <PageRow title="howToUse.title" icon={faRoute} page="how_to_use" />
           <WebPageRow

@@ -1,0 +1,116 @@
+import type { SettingsModel } from "@/model/settings/SettingsModel";
+import { formatDayKey, readingDayKey } from "@/model/stats/readingDays";
+import { currentStreak, isWeeklyStreakSetting, type StreakResult } from "@/model/stats/streaks";
+import { daysOfWeek, type ReadDays } from "@/model/stats/weeks";
+import type { Unsubscribe } from "@/platform/EventStream";
+import { locate } from "@/platform/locator";
+import { logDebug, logError } from "@/platform/log";
+import { AppEventBus, StreakEventBus } from "@/state/eventBuses";
+import { type BookChange, followBooks } from "@/state/followBooks";
+import { followSettings } from "@/state/followSettings";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { BookDayRepo } from "@/storage/books/BookDayRepo";
+import { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
+import { BookRepo } from "@/storage/books/BookRepo";
+import { CalcStreakCachesUseCase } from "@/storage/books/CalcStreakCachesUseCase";
+
+declare module "@/state/eventBuses" {
+  interface AppEvents {
+    streakChanged: StreakChange;
+  }
+}
+
+export interface StreakChange {
+  streak: StreakResult;
+  /** The days of this week on which something was read; empty for a daily streak. */
+  weekDays: Date[];
+}
+
+/** Congratulates the reader when his streak has grown, and keeps the days in step with the hour at which they begin. */
+export class StreakBloc {
+  /** As the reader knows them; null until they are counted, and while nobody is to be congratulated. */
+  private known: ReadDays | null = null;
+  private isChecking = false;
+  private readonly stops: (Unsubscribe | (() => Promise<void>))[];
+
+  constructor(
+    private readonly days = locate(BookDayRepo),
+    private readonly settings = locate(SettingsBloc),
+    private readonly events = locate(AppEventBus),
+  ) {
+    const bookEvents = locate(BookEventStreamSwitch);
+    this.stops = [
+      followBooks(locate(BookRepo), (changes) => this.onBooks(changes), bookEvents),
+      // What was changed meanwhile is nothing that the reader has just read.
+      bookEvents.listen((command) => command === "listenBookEventStream" && this.takeOver()),
+      days.madeAnew.listen(() => this.takeOver()),
+      locate(StreakEventBus).listen((command) => {
+        this.isChecking = command === "checkCurrentStreak";
+        this.takeOver();
+      }),
+      followSettings(
+        () => settings.settings.dayStartHour,
+        () => this.makeDaysAnew(),
+      ),
+    ];
+  }
+
+  async dispose(): Promise<void> {
+    for (const stop of this.stops) await stop();
+  }
+
+  private async onBooks(changes: readonly BookChange[]): Promise<void> {
+    if (!this.isChecking) return;
+    const before = this.known;
+    const after = await this.days.readDays();
+    this.known = after;
+    const isAboutReading = changes.some(({ type }) => type === "add" || type === "update");
+    if (!before || !isAboutReading || !this.settings.settings.streakShow) return;
+    const change = streakChange(before, after, this.settings.settings);
+    if (change) this.events.send({ type: "streakChanged", ...change });
+  }
+
+  /** Without a word to the reader. */
+  private takeOver(): void {
+    this.known = null;
+    if (!this.isChecking) return;
+    const read = async () => {
+      const days = await this.days.readDays();
+      this.known ??= days;
+    };
+    read().catch((error) => logError("The read days can't be counted", error));
+  }
+
+  private makeDaysAnew(): void {
+    locate(CalcStreakCachesUseCase)
+      .call()
+      .catch((error) => logError("The days can't be made anew", error));
+  }
+}
+
+/** What there is to celebrate. Both streaks are counted for the present, so that a first day after a break counts. */
+export function streakChange(
+  before: ReadDays,
+  after: ReadDays,
+  settings: SettingsModel,
+  now = Date.now(),
+): StreakChange | null {
+  const [old, streak] = [before, after].map((days) => currentStreak(days, settings, now)) as [
+    StreakResult,
+    StreakResult,
+  ];
+  logDebug(
+    () => `_checkCurrentStreakIfNeeded: \nold streak: ${streakText(old)}\nnew streak: ${streakText(streak)}`,
+  );
+  const hasGrown = streak.count > old.count;
+  if (!isWeeklyStreakSetting(settings)) return hasGrown ? { streak, weekDays: [] } : null;
+  const [oldDays, weekDays] = [before, after].map((days) =>
+    daysOfWeek(now, settings.calendarDayOrder).filter((day) => days.has(readingDayKey(day))),
+  ) as [Date[], Date[]];
+  return hasGrown || weekDays.length !== oldDays.length ? { streak, weekDays } : null;
+}
+
+function streakText({ count, first, last }: StreakResult): string {
+  const text = (day: number) => (day < 1 ? null : formatDayKey(new Date(day)));
+  return `${count}, (${text(first)} -> ${text(last)})`;
+}
