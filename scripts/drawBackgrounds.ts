@@ -723,9 +723,9 @@ const scenes: Scene[] = [
   // Marble
   (p) => {
     p.sky("#f7f6f4", "#ecebe9")
-      .noise("#c4c6c9", ".002 .004", { gain: -11, bias: 0.55, kind: "turbulence", octaves: 1, turn: 30 })
-      .noise("#9a9da2", ".003 .006", { gain: -26, bias: 0.7, kind: "turbulence", octaves: 1, turn: 40 })
-      .noise("#c9b48a", ".002 .003", { gain: -40, bias: 0.5, kind: "turbulence", octaves: 1, turn: 55 });
+      .noise("#d3d5d8", ".002 .004", { gain: -7, bias: 0.45, kind: "turbulence", octaves: 1, turn: 30 })
+      .noise("#b3b6ba", ".003 .006", { gain: -16, bias: 0.38, kind: "turbulence", octaves: 1, turn: 40 })
+      .noise("#d8c9a6", ".002 .003", { gain: -22, bias: 0.32, kind: "turbulence", octaves: 1, turn: 55 });
   },
   // Violin
   (p) => {
