@@ -5,7 +5,8 @@ const contentPolicy = [
   "img-src 'self' blob: data:",
   // The one style that react-aria-components puts into the page: no wait for a second tap.
   "style-src 'self' 'sha256-38RhXrc7EdReTKsOm23ZPOCUgniTUUcjky8QOOrQx6o='",
-  "connect-src 'self'",
+  // The pictures of a note are read again when it is shared as a picture.
+  "connect-src 'self' blob:",
   // Pages of the web, such as the terms of use, are shown in a sealed frame.
   "frame-src https:",
   "object-src 'none'",

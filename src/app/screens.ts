@@ -52,6 +52,7 @@ export const screens: ScreenTable = {
   book_calendar: () => import("@/stats/calendar/BookCalendarPage"),
   book_calendar_setting: () => import("@/stats/calendar/BookCalendarSettingPage"),
   note_edit: () => import("@/notes/editor/NoteEditorPage"),
+  share: () => import("@/notes/share/SharePage"),
   read_timer: () => import("@/timer/ReadTimerPage"),
   read_session_save: () => import("@/reading/session/ReadSessionSavePage"),
   read_session_result: () => import("@/reading/session/ReadSessionResultPage"),

@@ -35,7 +35,8 @@ async function openShareSheet(content: ShareData): Promise<ShareResult | undefin
   }
 }
 
-function saveFile(file: File): void {
+/** Puts a file among the downloads. */
+export function saveFile(file: File): void {
   const link = document.createElement("a");
   link.href = URL.createObjectURL(file);
   link.download = file.name;
