@@ -42,6 +42,7 @@ export const screens: ScreenTable = {
   barcode_scan: () => import("@/search/scan/BarcodeScanPage"),
   book_search_and_add_setting: () => import("@/search/settings/BookSearchAndAddSettingPage"),
   book_search: () => import("@/books/search/BookSearchPage"),
+  export: () => import("@/transfer/export/BookExportPage"),
   import_list: () => import("@/transfer/import/ImportListPage"),
   import_settings: () => import("@/transfer/import/ImportSettingsPage"),
   import_saving: () => import("@/transfer/import/ImportSavingPage"),

@@ -2,6 +2,7 @@ import { faCopy, faTrashCan } from "@fortawesome/free-regular-svg-icons";
 import {
   faArrowDownWideShort,
   faBookOpen,
+  faFileExport,
   faPen,
   faSliders,
   type IconDefinition,
@@ -47,6 +48,7 @@ const entries: BookMenuEntry[] = [
     icon: bookInfoIcons.rental,
     run: (book) => pushPage("book_rental_log", { book }),
   },
+  { title: "export.title", icon: faFileExport, run: (book) => pushPage("export", { books: [book] }) },
   {
     title: "books.copy.title",
     icon: faCopy,

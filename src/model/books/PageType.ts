@@ -2,7 +2,7 @@ import { translate } from "@/text/texts";
 import type { BookType } from "./BookType";
 
 /** The unit in which a book's positions and totals are counted; "TIME" counts seconds. */
-const PAGE_TYPES = ["PAGE", "PERCENT", "EPISODE", "TIME"] as const;
+export const PAGE_TYPES = ["PAGE", "PERCENT", "EPISODE", "TIME"] as const;
 export type PageType = (typeof PAGE_TYPES)[number];
 
 /** The units that a book of a type can be counted in. */

@@ -1,6 +1,7 @@
 import {
   faCakeCandles,
   faFileContract,
+  faFileExport,
   faFileImport,
   faFire,
   faLanguage,
@@ -52,6 +53,7 @@ export default function SettingsScreen() {
         <BookSettingsSection />
         <TitledSection isCard title={translate("data")}>
           <PageRow title="import.title" icon={faFileImport} page="import_list" />
+          <PageRow title="export.title" icon={faFileExport} page="export" />
           <SwitchTile
             title={translate("dataDeleteWithRandomNumbers.title")}
             description={translate("dataDeleteWithRandomNumbers.subtitle")}

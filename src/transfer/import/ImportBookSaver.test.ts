@@ -2,8 +2,7 @@ import { expect, test } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { CollectionModel } from "@/model/groups/CollectionModel";
-import { AddCollectionUseCase } from "@/storage/groups/collectionUseCases";
-import { memoryStorage } from "@/storage/memoryStorage";
+import { memoryServices } from "@/storage/memoryServices";
 import { type DuplicateImportOption, ImportBookSaver } from "./ImportBookSaver";
 import type { ImportedBook } from "./ImportRow";
 
@@ -18,15 +17,9 @@ const imported = (
 });
 
 async function shelfWith(...books: BookModel[]) {
-  const storage = await memoryStorage();
+  const storage = await memoryServices();
   for (const book of books) await storage.books.add(book);
-  const saverFor = (option: DuplicateImportOption) =>
-    new ImportBookSaver(
-      option,
-      storage.books,
-      storage.collections,
-      new AddCollectionUseCase(storage.collections),
-    );
+  const saverFor = (option: DuplicateImportOption) => new ImportBookSaver(option);
   const texts = async () =>
     (await storage.books.find()).map(({ value }) => `${value.title}: ${value.description}`);
   return { storage, saverFor, texts };

@@ -5,8 +5,8 @@ import { cleanSpaces } from "@/model/words";
 import { locate } from "@/platform/locator";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { CollectionRepo } from "@/storage/groups/CollectionRepo";
-import { AddCollectionUseCase } from "@/storage/groups/collectionUseCases";
-import { inList } from "@/storage/RecordFilter";
+import { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
+import { equals, inList } from "@/storage/RecordFilter";
 import type { ImportedBook } from "./ImportRow";
 
 /** What happens to a book that is on the shelf already. */
@@ -19,13 +19,13 @@ export type DuplicateImportOption = (typeof duplicateImportOptions)[number];
  */
 export class ImportBookSaver {
   private keys: Promise<Map<string, string>> | undefined;
-  private collectionKeys: Promise<Map<string, string>> | undefined;
+  private readonly groupKeys = new Map<string, Promise<string>>();
 
   constructor(
     private readonly onDuplicate: DuplicateImportOption,
     private readonly books = locate(BookRepo),
     private readonly collections = locate(CollectionRepo),
-    private readonly addCollection = locate(AddCollectionUseCase),
+    private readonly series = locate(FindSeriesByNameUseCase),
   ) {}
 
   /** Stores all of them, or none. Answers with the book of each, as it is on the shelf now. */
@@ -46,8 +46,7 @@ export class ImportBookSaver {
       const key = keyOf[index]!;
       const present = shelf.get(key);
       if (present && this.onDuplicate === "keepExistingData") continue;
-      const collectionKeys = await this.keysOfCollections(book.collections);
-      const fields = { ...book.fields, ...(collectionKeys && { collectionKeys }) };
+      const fields = { ...book.fields, ...(await this.groupsOf(book)) };
       shelf.set(key, present ? overwriteBook(present, fields) : new BookModel(book.title, fields));
       changed.add(key);
     }
@@ -65,16 +64,24 @@ export class ImportBookSaver {
     );
   }
 
-  private async keysOfCollections(names: readonly string[] = []): Promise<string[] | undefined> {
-    if (names.length === 0) return undefined;
-    this.collectionKeys ??= this.collections
-      .find({ sort: { field: "updated_at", ascending: true } })
-      .then((found) => new Map(found.map(({ key, value }) => [value.name, key])));
-    const known = await this.collectionKeys;
-    for (const name of names) {
-      if (!known.has(name)) known.set(name, (await this.addCollection.call(new CollectionModel(name))).key);
-    }
-    return names.map((name) => known.get(name)!);
+  private async groupsOf({ collections = [], series }: ImportedBook): Promise<ImportedBook["fields"]> {
+    const collectionKeys = collections.map((name) =>
+      this.keyOfGroup(`collection ${name}`, () => this.findCollection(name)),
+    );
+    const seriesKey = series && this.keyOfGroup(`series ${series}`, () => this.series.findOrCreate(series));
+    return { collectionKeys: await Promise.all(collectionKeys), seriesKey: await seriesKey };
+  }
+
+  /** Each is looked for once, and made when there is none. */
+  private keyOfGroup(mark: string, find: () => Promise<{ key: string }>): Promise<string> {
+    const key = this.groupKeys.get(mark) ?? find().then((group) => group.key);
+    this.groupKeys.set(mark, key);
+    return key;
+  }
+
+  private async findCollection(name: string): Promise<{ key: string }> {
+    const [collection] = await this.collections.find({ filter: equals("name", name), limit: 1 });
+    return collection ?? this.collections.addNew(new CollectionModel(name));
   }
 }
 

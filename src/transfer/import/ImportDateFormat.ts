@@ -1,3 +1,4 @@
+import { currentDayStartHour } from "@/model/stats/readingDays";
 import { logDebug } from "@/platform/log";
 import { parseIntLenient } from "@/text/typedNumbers";
 import type { ImportTable } from "./ImportTable";
@@ -21,12 +22,12 @@ export const importDatePatterns = {
 export type ImportDateFormat = keyof typeof importDatePatterns;
 export const importDateFormats = Object.keys(importDatePatterns) as ImportDateFormat[];
 
-/** Local midnight of the date in a cell; a time of day behind it is left out. */
+/** The beginning of the reading day in a cell; a time of day behind it is left out. */
 export function parseImportDate(format: ImportDateFormat, cell: string): Date | null {
   const parts = splitDateParts(format, cell);
   const [year, month, day] = [expandTwoDigitYear(parts?.y ?? ""), parts?.M, parts?.d];
   if (year === null || !month || !day) return null;
-  const date = new Date(2000, 0, 1);
+  const date = new Date(2000, 0, 1, currentDayStartHour());
   date.setFullYear(year, Number(month) - 1, Number(day));
   return Number.isNaN(date.getTime()) ? null : date;
 }

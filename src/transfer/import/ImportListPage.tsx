@@ -8,6 +8,7 @@ import { ImportSection } from "./ImportSection";
 import type { CsvImportSource } from "./sources/CsvImportSource";
 import { otherServices } from "./sources/otherServices";
 import { sample } from "./sources/sample";
+import { verolindTable } from "./sources/verolindTable";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {
@@ -19,6 +20,10 @@ declare module "@/ui/navigation/screens" {
 export default function ImportListPage() {
   return (
     <AppScaffold title={translate("import.title")}>
+      <ImportSection title={translate("import.fromVerolind")}>
+        <SourceCard source={verolindTable} />
+      </ImportSection>
+      <Or />
       <ImportSection title={translate("import.fromSampleFormat")}>
         <SourceCard source={sample} />
       </ImportSection>

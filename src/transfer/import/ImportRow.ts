@@ -25,6 +25,7 @@ export interface ImportedBook {
   fields: FieldsOf<BookModel>;
   /** By name. */
   collections?: string[];
+  series?: string;
 }
 
 const MOST_STARS = 5;
@@ -48,13 +49,17 @@ export class ImportRow {
     return Math.max(0, parseIntLenient(plain.replace(/\.\d*$/, "")) ?? 0);
   }
 
+  decimal(field: string): number {
+    return Math.max(0, parseDoubleLenient(this.text(field)) ?? 0);
+  }
+
   /** Nothing for a file that doesn't tell how long its books are. */
   pages(): number | undefined {
     return this.has("total_page") ? this.integer("total_page") : undefined;
   }
 
   star(): number {
-    return Math.min(MOST_STARS, Math.max(0, parseDoubleLenient(this.text("star")) ?? 0));
+    return Math.min(MOST_STARS, this.decimal("star"));
   }
 
   /** To the nearest half. */

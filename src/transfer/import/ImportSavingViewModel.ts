@@ -90,9 +90,8 @@ export class ImportSavingViewModel extends ViewModel<ImportSavingState> {
 
   private async saveAll(): Promise<void> {
     const { table, source, meanings, onDuplicate } = this.task;
-    const rows = readImportedBooks(table, source, meanings);
-    const books = rows.filter((row) => row !== null);
-    this.setState({ total: books.length, unreadableRows: rows.length - books.length });
+    const { books, unreadableRows } = readImportedBooks(table, source, meanings);
+    this.setState({ total: books.length, unreadableRows });
     const saver = new ImportBookSaver(onDuplicate);
     for (let next = 0; next < books.length && this.isActive; next += MOST_AT_ONCE) {
       const saved = await saver.save(books.slice(next, next + MOST_AT_ONCE));

@@ -115,7 +115,7 @@ export default function ImportSettingsPage({ source }: { source: CsvImportSource
           }
         >
           <FileCard
-            text={translate("import.selectFile.csv")}
+            text={translate(source.isWorkbook ? "import.selectFile.excel" : "import.selectFile.csv")}
             fileName={table?.fileName}
             message={state.message}
             onTap={openFile}

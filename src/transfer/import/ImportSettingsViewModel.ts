@@ -12,6 +12,7 @@ import { detectImportDateFormat, type ImportDateFormat } from "./ImportDateForma
 import type { WordMap } from "./ImportRow";
 import { ImportTable } from "./ImportTable";
 import { readCsv } from "./readCsv";
+import { readWorkbook } from "./readWorkbook";
 import type { CsvImportSource } from "./sources/CsvImportSource";
 
 const MOST_BYTES = 64 * 2 ** 20;
@@ -57,11 +58,15 @@ export class ImportSettingsViewModel extends ViewModel<ImportSettingsState> {
 
   async load(file: File | undefined): Promise<void> {
     if (!file) return this.refuse("import.error.noImportModel");
-    if (!file.name.endsWith("csv")) return this.refuse("import.error.extensionNotMatched");
+    const { isWorkbook, columns } = this.source;
+    if (!file.name.endsWith(isWorkbook ? "xlsx" : "csv")) {
+      return this.refuse(isWorkbook ? "import.error.noWorkbook" : "import.error.extensionNotMatched");
+    }
     try {
       if (file.size > MOST_BYTES) throw new RangeError(`${file.size} bytes are too many`);
-      const records = readCsv(decodeImportText(new Uint8Array(await file.arrayBuffer())));
-      this.take(new ImportTable(records, this.source.columns, file.name));
+      const bytes = new Uint8Array(await file.arrayBuffer());
+      const records = isWorkbook ? readWorkbook(bytes) : readCsv(decodeImportText(bytes));
+      this.take(new ImportTable(records, columns, file.name));
     } catch (error) {
       logError("The file can't be read", error);
       this.refuse("import.error.noImportModel");

@@ -8,14 +8,15 @@ export function readImportedBooks(
   table: ImportTable,
   source: CsvImportSource,
   meanings: ImportMeanings,
-): (ImportedBook | null)[] {
+): { books: ImportedBook[]; unreadableRows: number } {
   const now = Date.now();
-  return table.rows.map((_, index) => {
+  const read: ImportedBook[] = [];
+  for (const index of table.rows.keys()) {
     try {
-      return source.read(new ImportRow(table, index, meanings, now + index - table.rows.length));
+      read.push(source.read(new ImportRow(table, index, meanings, now + index - table.rows.length)));
     } catch (error) {
       logError(`Row ${index + 1} can't be read`, error);
-      return null;
     }
-  });
+  }
+  return { books: source.join?.(read) ?? read, unreadableRows: table.rows.length - read.length };
 }

@@ -17,6 +17,10 @@ export interface CsvImportSource {
   /** How its dates are mostly written; nothing when it has none. */
   dateFormat?: ImportDateFormat;
   /** A file that shows how a table has to look. */
-  sampleFile?: string;
+  sampleFile?: string | undefined;
+  /** Whether it comes as a workbook in place of a plain table. */
+  isWorkbook?: boolean;
   read(row: ImportRow): ImportedBook;
+  /** For files in which a book can have several rows. */
+  join?(books: readonly ImportedBook[]): ImportedBook[];
 }

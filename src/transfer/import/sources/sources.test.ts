@@ -30,7 +30,7 @@ function read(source: CsvImportSource, ...rows: Record<string, string>[]): Impor
     bookTypes: new Map<string, BookType>(Object.entries(source.bookTypes ?? {})),
     statuses: new Map<string, ReadStatus>([...Object.entries(source.statuses ?? {}), ["left", "GIVE_UP"]]),
     dateFormat: source.dateFormat ?? "slash_yyyyMMdd",
-  }) as ImportedBook[];
+  }).books;
 }
 
 const day = (time: number) => (time > 0 ? localizedDateFormat("y/M/d")(new Date(time)) : "");

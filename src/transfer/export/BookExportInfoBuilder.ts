@@ -1,0 +1,194 @@
+import type { BookModel } from "@/model/books/BookModel";
+import type { PurchaseModel } from "@/model/books/PurchaseModel";
+import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { readStatusLabel } from "@/model/books/ReadStatus";
+import type { RentalModel } from "@/model/books/RentalModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { NoteModel } from "@/model/notes/NoteModel";
+import { notePlainText } from "@/model/notes/noteContent";
+import {
+  type NotePosition,
+  pageRangeText,
+  percentRangeText,
+  showNotePercentFor,
+} from "@/model/notes/notePosition";
+import { locate } from "@/platform/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { CollectionRepo } from "@/storage/groups/CollectionRepo";
+import { NoteRepo } from "@/storage/notes/NoteRepo";
+import { inList } from "@/storage/RecordFilter";
+import { formatUserDate, timePattern } from "@/text/dates";
+import { formatReadTime } from "@/text/durations";
+import { formatProgressValue } from "@/text/progress";
+import { lookupText, translate, translateCount } from "@/text/texts";
+import { noteTypeLabel } from "@/ui/icons/noteTypeLook";
+import type { BookExportInfo, ExportItem, ExportRow } from "./BookExportInfo";
+import type { ExportOptionsModel } from "./exportOptions";
+
+type Book = KeyedRecord<string, BookModel>;
+
+const IMAGES = "verolind_data/images/";
+
+/** Puts books with their notes into words, in the reader's language and with his ways of writing dates and pages. */
+export class BookExportInfoBuilder {
+  private readonly settings = locate(SettingsBloc).settings;
+
+  constructor(
+    private readonly options: Omit<ExportOptionsModel, "fileFormat">,
+    private readonly notes = locate(NoteRepo),
+    private readonly collections = locate(CollectionRepo),
+  ) {}
+
+  async build(books: readonly Book[]): Promise<BookExportInfo[]> {
+    const notes = this.options.containsNoteList ? await this.notesOf(books) : new Map<string, NoteModel[]>();
+    const collections = await this.collections.find();
+    const names = new Map(collections.map(({ key, value }) => [key, value.name]));
+    return books.map(({ key, value: book }) => {
+      const ownNotes = notes.get(key) ?? [];
+      return {
+        title: book.title,
+        book: this.bookRow(book, names),
+        notes: ownNotes.map((note) => this.noteRow(note, book)),
+        images: ownNotes.flatMap((note) => note.images),
+      };
+    });
+  }
+
+  /** In one go: a question for each book would take minutes. */
+  private async notesOf(books: readonly Book[]): Promise<Map<string, NoteModel[]>> {
+    const [, field = "", direction] = /^(\w+)_(ASC|DESC)$/.exec(this.options.noteSortType) ?? [];
+    const notes = await this.notes.find({
+      filter: inList(
+        "bid",
+        books.map(({ key }) => key),
+      ),
+      sort: { field: field === "PAGE" ? "page" : "created_at", ascending: direction !== "DESC" },
+    });
+    const byBook = new Map<string, NoteModel[]>(books.map(({ key }) => [key, []]));
+    for (const { value } of notes) byBook.get(value.bid)!.push(value);
+    return byBook;
+  }
+
+  private bookRow(book: BookModel, collectionNames: ReadonlyMap<string, string>): ExportRow {
+    const collections = book.collectionKeys.map((key) => collectionNames.get(key) ?? "").filter(Boolean);
+    const { percentWithDecimalPoints } = this.settings;
+    const about: ExportItem[] = [
+      item(translate("books.input.info.title"), book.title),
+      item(translate("books.input.info.authors"), book.authors.join(",")),
+      item(translate("books.input.info.translators"), book.translators.join(",")),
+      item(translate("books.input.info.illustrators"), book.illustrators.join(",")),
+      item(translate("books.input.info.narrators"), book.narrators.join(",")),
+      item(translate("books.input.info.publisher"), book.publisher),
+      item(translate("books.input.info.publicationDate"), book.publicationDate),
+      item(translate("books.input.info.language"), book.language),
+      item("ISBN", book.isbn),
+      item(
+        translate("page.totalPage"),
+        formatProgressValue(book.pageType, book.totalPage, percentWithDecimalPoints, { plural: true }),
+      ),
+      item(translate("tags.usingTags"), book.tags),
+      item(translate("collection.title"), collections.join(",")),
+      item(translate("books.wishlist.title"), lookupText(book.wishlist ? "yes" : "no")),
+      item(translate("books.readStatus.title"), readStatusLabel(book.latestRead()?.status ?? "NOT_STARTED")),
+    ];
+    return [
+      { id: "book_info", title: translate("export.bookInfo.title"), items: about },
+      ...book.reads.map((read, index) => ({
+        id: "read_info" as const,
+        title: translate("export.readInfo.title", [index + 1]),
+        items: this.readingItems(read),
+      })),
+      ...book.purchases.map((purchase, index) => ({
+        id: "purchase_log" as const,
+        title: `${translate("books.purchases.title")} #${index + 1}`,
+        items: this.purchaseItems(purchase),
+      })),
+      ...book.rentals.map((rental, index) => ({
+        id: "rental_log" as const,
+        title: `${translate("books.rentals.title")} #${index + 1}`,
+        items: this.rentalItems(rental),
+      })),
+    ];
+  }
+
+  private readingItems(read: ReadRecordModel): ExportItem[] {
+    const seconds = read.readTimerList.reduce((sum, { elapsedSec }) => sum + elapsedSec, 0);
+    return [
+      item(
+        translate("export.readInfo.dateRange"),
+        translate("export.readInfo.dateRangeFormat", [this.day(read.start), this.day(read.end)]),
+      ),
+      item(translate("export.readInfo.star"), read.star.toFixed(1)),
+      item(translate("export.readInfo.comment"), read.comment ?? ""),
+      item(translate("export.readInfo.readTime"), seconds < 1 ? "" : formatReadTime(seconds)),
+    ];
+  }
+
+  private purchaseItems(purchase: PurchaseModel): ExportItem[] {
+    return [
+      item(translate("books.purchases.purchasedAt"), this.day(purchase.purchasedAt, "?")),
+      item(translate("books.purchases.from"), purchase.from),
+      item(translate("books.purchases.price"), purchase.priceText()),
+      item(translate("books.purchases.memo"), purchase.memo),
+    ];
+  }
+
+  private rentalItems(rental: RentalModel): ExportItem[] {
+    const returned = rental.isOverdue()
+      ? translate("books.rentals.statusOverdue")
+      : this.day(rental.returnedAt);
+    return [
+      item(translate("books.rentals.rentalAt"), this.day(rental.rentalDay())),
+      item(translate("books.rentals.rentalDays"), translateCount("time.days", rental.days)),
+      item(translate("books.rentals.returnDueDate"), this.day(rental.dueDate())),
+      item(translate("books.rentals.returnedAt"), returned),
+      item(translate("books.rentals.from"), rental.from),
+      item(translate("books.rentals.memo"), rental.memo),
+    ];
+  }
+
+  private noteRow(note: NoteModel, book: BookModel): ExportRow {
+    const { containsNoteItemDate, containsNoteItemPage, containsNoteItemType } = this.options;
+    const { dateFormat, timeFormat24 } = this.settings;
+    const time = () => formatUserDate(note.createdAtDateTime(), `${dateFormat} ${timePattern(timeFormat24)}`);
+    const items = [
+      containsNoteItemDate && item(translate("export.noteInfo.date"), time()),
+      containsNoteItemPage && item(translate("export.noteInfo.page"), this.place(note, book)),
+      containsNoteItemType && item(translate("export.noteInfo.type"), noteTypeLabel(note.type)),
+      item(translate("export.noteInfo.content"), notePlainText(note.contentQuill).trim()),
+    ].filter((each) => each !== false);
+    return [
+      { id: "note_info", title: translate("export.noteInfo.title"), items },
+      ...note.images.map((path, index) => ({
+        id: "note_image" as const,
+        title: `${translate("export.noteImage.title")} #${index + 1}`,
+        items: [
+          {
+            ...item(translate("export.noteImage.nth", [index + 1]), path.replace(IMAGES, "")),
+            isImage: true,
+          },
+        ],
+      })),
+      ...note.comments.map(({ content }, index) => ({
+        id: "note_comment" as const,
+        title: `${translate("export.noteComment.title")} #${index + 1}`,
+        items: [item(translate("export.noteComment.nth", [index + 1]), content)],
+      })),
+    ];
+  }
+
+  private place({ page, pageEnd }: NoteModel, { pageType, totalPage }: BookModel): string {
+    const position: NotePosition = { pageType, total: totalPage, start: page, end: pageEnd };
+    const percent = showNotePercentFor(this.settings, pageType) ? percentRangeText(position) : "";
+    const pages = pageRangeText(position, this.settings.percentWithDecimalPoints);
+    return percent ? `${pages} (${percent})` : pages;
+  }
+
+  private day(time: Date | number, placeholder = ""): string {
+    return formatUserDate(time, this.settings.dateFormat, placeholder);
+  }
+}
+
+function item(label: string, value: string): ExportItem {
+  return { label, value };
+}

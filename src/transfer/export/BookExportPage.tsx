@@ -1,0 +1,98 @@
+import { faFileExport } from "@fortawesome/free-solid-svg-icons";
+import type { BookModel } from "@/model/books/BookModel";
+import type { KeyedRecord } from "@/model/KeyedRecord";
+import { translate } from "@/text/texts";
+import { IconTextButton } from "@/ui/buttons/IconTextButton";
+import { NoteSortSelector } from "@/ui/choices/NoteSortSelector";
+import { OptionTileList } from "@/ui/choices/OptionTileList";
+import { SwitchRow } from "@/ui/choices/SwitchRow";
+import { showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
+import { Icon } from "@/ui/icons/Icon";
+import { usePage } from "@/ui/navigation/useRoute";
+import { AppScaffold } from "@/ui/page/AppScaffold";
+import { WarningBanner } from "@/ui/rows/WarningBanner";
+import { useViewModel } from "@/ui/useViewModel";
+import styles from "./BookExportPage.module.css";
+import { BookExportViewModel } from "./BookExportViewModel";
+import { exportFileFormats } from "./exportOptions";
+
+interface BookExportArgs {
+  /** The whole shelf when not given. */
+  books?: readonly KeyedRecord<string, BookModel>[];
+}
+
+declare module "@/ui/navigation/screens" {
+  interface Screens {
+    export: { args: BookExportArgs };
+  }
+}
+
+const NOTE_ORDERS = ["CREATED_AT_DESC", "CREATED_AT_ASC", "PAGE_DESC", "PAGE_ASC"];
+const NOTE_PARTS = ["containsNoteItemPage", "containsNoteItemDate", "containsNoteItemType"] as const;
+
+/** Lets the reader take his books along, as a table or as text. */
+export default function BookExportPage({ books }: BookExportArgs) {
+  const page = usePage<"export">();
+  const [{ options }, viewModel] = useViewModel(() => new BookExportViewModel(books));
+
+  async function run(): Promise<void> {
+    let isTaken = false;
+    const isDone = await showLoadingWhile(async () => {
+      isTaken = await viewModel.export();
+    }, translate("export.failed"));
+    page.close();
+    if (isDone && !isTaken)
+      showMessageDialog(translate("export.failed"), { title: translate("export.title") });
+  }
+
+  if (!options) return <AppScaffold title={translate("export.title")}>{null}</AppScaffold>;
+  const formats = exportFileFormats.filter((format) => format !== "db" || viewModel.isDatabaseOffered);
+  return (
+    <AppScaffold title={translate("export.title")}>
+      <div className={styles.column}>
+        <OptionTileList
+          label={translate("export.fileFormat.title")}
+          options={formats.map((format) => translate(`export.fileFormat.${format}`))}
+          selectedIndex={formats.indexOf(options.fileFormat)}
+          onSelect={(index) => viewModel.change({ fileFormat: formats[index]! })}
+        />
+        {options.fileFormat !== "db" && (
+          <>
+            {viewModel.isDatabaseOffered && (
+              <WarningBanner
+                text={translate("export.fileFormat.warning", [translate("export.fileFormat.db")])}
+              />
+            )}
+            <SwitchRow
+              title={translate("export.containsNoteList")}
+              value={options.containsNoteList}
+              onToggle={(containsNoteList) => viewModel.change({ containsNoteList })}
+            />
+            {options.containsNoteList && (
+              <div className={styles.noteParts}>
+                {NOTE_PARTS.map((part) => (
+                  <SwitchRow
+                    key={part}
+                    title={translate(`export.${part}`)}
+                    value={options[part]}
+                    onToggle={(isOn) => viewModel.change({ [part]: isOn })}
+                  />
+                ))}
+                <NoteSortSelector
+                  sortKeys={NOTE_ORDERS}
+                  selectedKey={options.noteSortType}
+                  onChange={(noteSortType) => viewModel.change({ noteSortType })}
+                />
+              </div>
+            )}
+          </>
+        )}
+        <IconTextButton
+          icon={<Icon icon={faFileExport} size={24} />}
+          label={translate("export.title")}
+          onTap={run}
+        />
+      </div>
+    </AppScaffold>
+  );
+}
