@@ -29,6 +29,7 @@ import { BookSettingsSection } from "./BookSettingsSection";
 import { ContactSection } from "./ContactSection";
 import { DateTimeSection } from "./DateTimeSection";
 import { PageRow } from "./PageRow";
+import { ProblemsSection } from "./ProblemsSection";
 import styles from "./SettingsScreen.module.css";
 import { WebPageRow } from "./WebPageRow";
 
@@ -61,6 +62,7 @@ export default function SettingsScreen() {
             onToggle={(isOn) => storeSetting("deleteModalType", isOn ? "withNumber" : "withoutNumber")}
           />
         </TitledSection>
+        <ProblemsSection />
         <DateTimeSection />
         <TitledSection isCard title={translate("otherSettings")}>
           <PageRow title="lock.setting.title" icon={faLock} page="lock_setting" />

@@ -1,0 +1,25 @@
+import { AppTab } from "@/platform/AppTab";
+import { locate } from "@/platform/locator";
+import { shareFiles } from "@/platform/share";
+import { CheckLock } from "@/state/CheckLock";
+import { MainDatabase } from "@/storage/databases";
+import { lookupText, translate } from "@/text/texts";
+import { showConfirmDialog, showLoadingWhile } from "@/ui/dialogs/dialogs";
+
+/** Lets the reader send his database to whoever looks into a problem. A mail from a page can't carry it. */
+export async function reportBug(): Promise<void> {
+  const answer = await showConfirmDialog({
+    title: translate("problems.reportBugs.title"),
+    message: translate("problems.reportBugs.cannotSendMail"),
+    confirmText: lookupText("yes"),
+    dismissText: lookupText("noWaitAMinute"),
+  });
+  if (answer === "ok") await showLoadingWhile(shareDatabase);
+}
+
+async function shareDatabase(): Promise<void> {
+  const bytes = await locate(AppTab).databases.read(locate(MainDatabase).path);
+  const file = new File([bytes], `Verolind_bug_${Date.now()}.db`, { type: "application/octet-stream" });
+  const title = translate("problems.reportBugs.title");
+  await CheckLock.instance.suspendWhile(() => shareFiles([file], { title }));
+}
