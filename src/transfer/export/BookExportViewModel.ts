@@ -13,9 +13,8 @@ export class BookExportViewModel extends ViewModel<{ options: ExportOptionsModel
     super({ options: null });
   }
 
-  /** Only the whole shelf can be taken along as a database. */
   get isDatabaseOffered(): boolean {
-    return this.books === undefined;
+    return false;
   }
 
   override start(): void {

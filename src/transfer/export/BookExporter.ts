@@ -1,3 +1,4 @@
+import { zipSync } from "fflate";
 import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { FileStore, storedPath } from "@/platform/FileStore";
@@ -6,7 +7,6 @@ import { logError } from "@/platform/log";
 import { shareFiles } from "@/platform/share";
 import { CheckLock } from "@/state/CheckLock";
 import { BookRepo } from "@/storage/books/BookRepo";
-import { writeZip } from "@/storage/copies/archive/writeZip";
 import { CollectionRepo } from "@/storage/groups/CollectionRepo";
 import { SeriesRepo } from "@/storage/groups/SeriesRepo";
 import { translate } from "@/text/texts";
@@ -69,7 +69,8 @@ export class BookExporter {
   /** One file alone stays as it is. */
   private async packed(files: readonly File[]): Promise<File | undefined> {
     if (files.length < 2) return files[0];
-    const archive = await writeZip(files.map((content) => ({ name: content.name, content })));
+    const contents = files.map(async (file) => [file.name, new Uint8Array(await file.arrayBuffer())]);
+    const archive = zipSync(Object.fromEntries(await Promise.all(contents)), { level: 0 });
     return new File([archive], "Verolind.zip", { type: "application/zip" });
   }
 
