@@ -2,6 +2,7 @@ import { mkdtempSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { answerOfOpenLibrary } from "../src/search/samples/openLibrary.ts";
+import { themePresetKeys } from "../src/model/settings/ThemeModel.ts";
 import { openBrowser } from "../test/browser.ts";
 import { startPage } from "../test/page.ts";
 
@@ -31,6 +32,7 @@ const SCREENS: Record<string, string[]> = {
   "all series": ["Show all: Series"],
   series: ["Harbour Lights"],
   book: ["Reading the Harbour"],
+  dialog: ["Reading the Harbour", "More", "Delete the book"],
   "book menu": ["Reading the Harbour", "More"],
   "add menu": ["Add a book"],
   "new book": ["Add a book", "Type it in"],
@@ -58,11 +60,17 @@ const SCREENS: Record<string, string[]> = {
   timer: ["Reading timer"],
 };
 
+/** These are also taken in every theme. */
+const IN_ALL_THEMES = ["home", "book", "dialog"];
+
 const LOOKS = [
   { look: "light", theme: "light", language: "en" },
   { look: "dark", theme: "dark", language: "en" },
   { look: "light rtl", theme: "light", language: "ar" },
   { look: "dark rtl", theme: "dark", language: "ar" },
+  ...themePresetKeys
+    .filter((theme) => !["light", "dark"].includes(theme))
+    .map((theme) => ({ look: theme, theme, language: "en" })),
 ];
 
 const words = process.argv.slice(2);
@@ -73,6 +81,7 @@ const server = await startPage(["index.html", "elements.html", "test/pages/stora
 const browser = await openBrowser();
 const page = await browser.newPage();
 page.setDefaultTimeout(20_000);
+page.setDefaultTimeout(15_000);
 await page.emulateMedia({ reducedMotion: "reduce" });
 // The words stay English from right to left, too: for the taps, and for whoever looks.
 await page.route("**/res/*/ar.json", (route) => route.fulfill({ status: 404 }));
@@ -105,10 +114,13 @@ try {
     await storage.preferences.setBool("read_how_to_use", true);
   });
   for (const { look, theme, language } of LOOKS) {
-    const screens = Object.entries(SCREENS).filter(([name]) => isWanted(`${name} ${look}`));
+    const isMain = ["light", "dark"].includes(theme);
+    const screens = Object.entries(SCREENS).filter(
+      ([name]) => isWanted(`${name} ${look}`) && (isMain || IN_ALL_THEMES.includes(name)),
+    );
     if (screens.length > 0) await openApp(theme, language);
     for (const [name, taps] of screens) await takeScreen(`${name} ${look}`, taps);
-    await takeElements(look, theme);
+    if (isMain) await takeElements(look, theme);
   }
 } finally {
   await browser.close();

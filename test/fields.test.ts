@@ -71,11 +71,11 @@ test("the search box is cleared and left by the buttons beside it, which stay un
 
 test("suggestions fit what is typed, and are taken by finger and by key", async () => {
   await show("AutocompleteField");
-  const field = page.getByRole("textbox");
-  const suggestions = () => page.getByRole("listitem").allTextContents();
+  const field = page.getByRole("combobox");
+  const suggestions = () => page.getByRole("option").allTextContents();
   await field.fill("ab");
   expect(await suggestions()).toEqual(["Abc", "xab"]);
-  await page.getByRole("button", { name: "xab", exact: true }).click();
+  await page.getByRole("option", { name: "xab", exact: true }).click();
   expect([await held(), await suggestions()]).toEqual(["xab", []]);
 
   await field.fill("a");

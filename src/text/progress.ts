@@ -1,6 +1,6 @@
 import { formatDurationValue } from "./durations";
 import { formatNumberGrouped, numberFormatWithFallback, roundToHundredths } from "./numbers";
-import { translate } from "./texts";
+import { translate, translateCount } from "./texts";
 
 interface CountOptions {
   /** An amount ("12 pages") in place of a position ("p. 12"). */
@@ -13,7 +13,7 @@ function formatCounted(
   { plural = false }: CountOptions,
 ): string {
   const number = roundToHundredths(value ?? 0);
-  if (plural) return translate(`page.${key}sFormat`, { count: number });
+  if (plural) return translateCount(`page.${key}sFormat`, number);
   // A position that was a percentage before can lie within a page: the book's own place is then that page, too.
   return translate(`page.${key}Format`, [formatNumberGrouped(Math.floor(number))]);
 }

@@ -14,7 +14,7 @@ export function DemoOverlays() {
     return resetNavigation;
   }, []);
   return (
-    <div style={{ pointerEvents: routes.length > 1 ? "auto" : "none" }}>
+    <div style={{ position: "fixed", inset: 0, pointerEvents: routes.length > 1 ? "auto" : "none" }}>
       <NavigatorView />
       <MessagesView />
     </div>

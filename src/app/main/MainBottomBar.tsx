@@ -16,7 +16,7 @@ interface MainBottomBarProps {
 export function MainBottomBar({ tabs, current, onSelect }: MainBottomBarProps) {
   const places = { "--tabs": tabs.length, "--place": tabs.indexOf(current) } as CSSProperties;
   return (
-    <nav className={styles.bar} style={places} aria-label={translate("main.tabs")}>
+    <nav data-foot className={styles.bar} style={places} aria-label={translate("main.tabs")}>
       <div className={styles.track}>
         <div className={styles.bubble} />
       </div>

@@ -2,6 +2,7 @@ import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
 import { locate } from "@/platform/locator";
 import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
+import { shortTitle } from "@/text/shortTitle";
 import { lookupText, translate } from "@/text/texts";
 import { showConfirmDialog, showLoadingWhile } from "@/ui/dialogs/dialogs";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
@@ -47,19 +48,19 @@ function additionTo({ collection, series }: AddTarget): Addition {
   if (collection) {
     const { key, value } = collection;
     return {
-      question: translate("collection.addBookToCollectionConfirm", [value.name]),
+      question: translate("collection.addBookToCollectionConfirm", [shortTitle(value.name)]),
       isThere: (book) => book.collectionKeys.includes(key),
       edit: (book) => {
         book.collectionKeys = [...new Set([...book.collectionKeys, key])];
       },
-      added: translate("collection.addedBookToCollection", [value.name]),
+      added: translate("collection.addedBookToCollection", [shortTitle(value.name)]),
       wasThere: translate("collection.alreadyAddedBook"),
     };
   }
   if (series) {
     const { key, value } = series;
     return {
-      question: translate("series.addBookToSeriesConfirm", [value.name]),
+      question: translate("series.addBookToSeriesConfirm", [shortTitle(value.name)]),
       isThere: (book) => book.seriesKey === key,
       askNumber: (bookKey) => askSeriesNumber(key, bookKey),
       edit: (book, number = 0) => {
@@ -67,7 +68,7 @@ function additionTo({ collection, series }: AddTarget): Addition {
         book.seriesNumber = Math.trunc(number);
         book.seriesNumberDecimal = number - book.seriesNumber;
       },
-      added: translate("series.addedBookToSeries", [value.name]),
+      added: translate("series.addedBookToSeries", [shortTitle(value.name)]),
       wasThere: translate("series.alreadyAddedBook"),
     };
   }

@@ -1,12 +1,12 @@
-import { faCheck } from "@fortawesome/free-solid-svg-icons";
 import { useCallback, useMemo, useState } from "react";
 import { isSameValue } from "@/model/isSameValue";
-import { lookupText, translate } from "@/text/texts";
+import { translate } from "@/text/texts";
 import { confirmLeaving } from "@/ui/dialogs/confirmLeaving";
 import { SearchField } from "@/ui/fields/SearchField";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
+import { saveAction } from "@/ui/page/saveAction";
 import { LoadFailedView } from "@/ui/placeholders/LoadFailedView";
 import { useViewModel } from "@/ui/useViewModel";
 import { GroupGrid } from "../groups/GroupGrid";
@@ -47,13 +47,7 @@ export default function CollectionSelectPage({ ticked: initial }: ScreenArgs<"bo
   return (
     <AppScaffold
       title={translate("collection.select.title")}
-      actions={[
-        {
-          icon: faCheck,
-          label: lookupText("done"),
-          onTap: () => page.close(hasChanges ? ticked : undefined),
-        },
-      ]}
+      actions={[saveAction(() => page.close(hasChanges ? ticked : undefined))]}
       isWide
       gap={8}
     >

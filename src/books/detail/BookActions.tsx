@@ -19,5 +19,9 @@ export function BookActions({ book }: { book: BookEntry }) {
     onTap: () => addNote(book),
   };
   const isBeingRead = book.value.latestReadWithStatus("READING") !== null;
-  return <IconActionPill className={styles.actions} size={28} items={isBeingRead ? [timer, note] : [note]} />;
+  return (
+    <div data-foot className={styles.actions}>
+      <IconActionPill size={28} items={isBeingRead ? [timer, note] : [note]} />
+    </div>
+  );
 }

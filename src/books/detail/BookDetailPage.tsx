@@ -1,6 +1,7 @@
 import { faBookOpen } from "@fortawesome/free-solid-svg-icons";
-import type { ComponentProps, ReactNode } from "react";
+import type { ComponentProps, CSSProperties, ReactNode } from "react";
 import { useSettings } from "@/state/useSettings";
+import { shortTitle } from "@/text/shortTitle";
 import { translate } from "@/text/texts";
 import { tellIfFailing } from "@/ui/dialogs/dialogs";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
@@ -39,7 +40,7 @@ export default function BookDetailPage({ bookKey }: ScreenArgs<"book_detail">) {
     () =>
       new BookDetailViewModel(bookKey, ({ title }) => {
         page.close();
-        showSnackMessage(translate("books.deleted", [title]));
+        showSnackMessage(translate("books.deleted", [shortTitle(title)]));
       }),
   );
   const heart = useWishlistTutorial(Boolean(book));
@@ -97,7 +98,11 @@ interface ScrollingPageProps extends Omit<ComponentProps<typeof NotePageHeader>,
 function ScrollingPage({ children, ...header }: ScrollingPageProps) {
   const [progress, onScroll] = useScrollProgress(headerRange);
   return (
-    <div className={styles.page} onScroll={onScroll}>
+    <div
+      className={styles.page}
+      style={{ "--title-opacity": Math.max(1 - 2 * progress, 0) } as CSSProperties}
+      onScroll={onScroll}
+    >
       <NotePageHeader {...header} progress={progress} />
       {children}
     </div>

@@ -1,10 +1,9 @@
-import { faCheck } from "@fortawesome/free-solid-svg-icons";
 import { useState } from "react";
 import type { BookModel } from "@/model/books/BookModel";
 import { BOOK_INFO_ROWS, type BookInfoRow } from "@/model/settings/settingsOptions";
 import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
-import { lookupText, translate } from "@/text/texts";
+import { translate } from "@/text/texts";
 import { UnderlinedTextButton } from "@/ui/buttons/UnderlinedTextButton";
 import { showConfirmDialog } from "@/ui/dialogs/dialogs";
 import { Icon } from "@/ui/icons/Icon";
@@ -12,6 +11,7 @@ import { ReorderableList } from "@/ui/layout/ReorderableList";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
+import { saveAction } from "@/ui/page/saveAction";
 import { storeSetting } from "@/ui/settings/storeSetting";
 import styles from "./BookInfoOrderPage.module.css";
 import { bookInfoIcons, bookInfoOf, bookInfoRowLabel } from "./bookInfo";
@@ -42,7 +42,7 @@ export default function BookInfoOrderPage({ book }: ScreenArgs<"BookInfoOrderPag
     <AppScaffold
       title={translate("books.infoOrder.title")}
       subtitle={translate("books.infoOrder.subtitle")}
-      actions={[{ icon: faCheck, label: lookupText("done"), onTap: save }]}
+      actions={[saveAction(save)]}
       gap={24}
       bottomSpace={24}
     >

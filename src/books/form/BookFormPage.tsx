@@ -1,13 +1,14 @@
-import { faCheck, faSliders } from "@fortawesome/free-solid-svg-icons";
+import { faSliders } from "@fortawesome/free-solid-svg-icons";
 import { useRef } from "react";
 import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
-import { lookupText, translate } from "@/text/texts";
+import { translate } from "@/text/texts";
 import { confirmLeaving } from "@/ui/dialogs/confirmLeaving";
 import { tellIfFailing } from "@/ui/dialogs/dialogs";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
+import { saveAction } from "@/ui/page/saveAction";
 import { useViewModel } from "@/ui/useViewModel";
 import { BookForm } from "./BookForm";
 import { BookFormViewModel } from "./BookFormViewModel";
@@ -75,7 +76,7 @@ function BookFormPage({ title, book, bookKey, isPurchase }: BookFormPageProps) {
       scrollRef={scroller}
       actions={[
         { icon: faSliders, label: translate("books.input.setting.title"), onTap: openBookInputSettings },
-        { icon: faCheck, label: lookupText("save"), showsLabel: true, onTap: save },
+        saveAction(save),
       ]}
     >
       <BookForm form={form} viewModel={viewModel} />

@@ -3,6 +3,7 @@ import { faEllipsisVertical, faPen, faSliders } from "@fortawesome/free-solid-sv
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { locate } from "@/platform/locator";
 import type { GroupModel } from "@/storage/groups/GroupsWithBooksUseCase";
+import { shortTitle } from "@/text/shortTitle";
 import { lookupText, translate } from "@/text/texts";
 import { showLoadingWhile, tellIfFailing } from "@/ui/dialogs/dialogs";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
@@ -58,7 +59,7 @@ async function confirmDelete<G extends GroupModel>(kind: GroupKind<G>, group: Ke
   });
   if (!isWanted) return;
   const isGone = await showLoadingWhile(() => locate(kind.delete).call(group));
-  if (isGone) showSnackMessage(translate(`${kind.name}.deleted`, [group.value.name]));
+  if (isGone) showSnackMessage(translate(`${kind.name}.deleted`, [shortTitle(group.value.name)]));
 }
 
 async function showSettings<G extends GroupModel>({ options }: GroupKind<G>) {

@@ -1,9 +1,8 @@
-import { faCheck } from "@fortawesome/free-solid-svg-icons";
 import { type ReactNode, useRef } from "react";
-import { lookupText } from "@/text/texts";
 import { confirmLeaving } from "@/ui/dialogs/confirmLeaving";
 import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
+import { saveAction } from "@/ui/page/saveAction";
 import styles from "./LogEntryPage.module.css";
 
 interface LogEntryPageProps {
@@ -29,11 +28,7 @@ export function LogEntryPage({ title, hasChanges, onSave, children }: LogEntryPa
   }
 
   return (
-    <AppScaffold
-      title={title}
-      gap={24}
-      actions={[{ icon: faCheck, label: lookupText("save"), showsLabel: true, onTap: save }]}
-    >
+    <AppScaffold title={title} gap={24} actions={[saveAction(save)]}>
       <div className={styles.fields}>{children}</div>
     </AppScaffold>
   );

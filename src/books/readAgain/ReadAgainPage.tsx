@@ -1,12 +1,12 @@
-import { faCheck } from "@fortawesome/free-solid-svg-icons";
 import type { BookEntry } from "@/model/books/BookEntry";
 import { useSettings } from "@/state/useSettings";
-import { lookupText, translate } from "@/text/texts";
+import { translate } from "@/text/texts";
 import { showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
 import { DateField } from "@/ui/fields/DateField";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
+import { saveAction } from "@/ui/page/saveAction";
 import { useViewModel } from "@/ui/useViewModel";
 import { PagesField, TypeFields } from "../form/typeFields";
 import styles from "./ReadAgainPage.module.css";
@@ -36,7 +36,7 @@ export default function ReadAgainPage({ book }: ScreenArgs<"read_again">) {
     <AppScaffold
       title={translate("books.readOneMoreTime")}
       subtitle={<bdi>{book.value.title}</bdi>}
-      actions={[{ icon: faCheck, label: lookupText("save"), onTap: save }]}
+      actions={[saveAction(save)]}
     >
       <div className={styles.fields}>
         <DateField

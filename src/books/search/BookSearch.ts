@@ -23,6 +23,14 @@ export class BookSearch extends ViewModel<BookFilter> {
     this.own(() => this.typed.cancel());
   }
 
+  /** Why a list without books is empty, where it isn't the words. */
+  get emptyReason(): "start" | "filtered" | undefined {
+    const { statuses, bookTypes } = this.state;
+    if (statuses.length < (this.list.statuses ?? everyBook.statuses).length) return "filtered";
+    if (bookTypes.length < everyBook.bookTypes.length) return "filtered";
+    return this.typed.text === "" ? "start" : undefined;
+  }
+
   filter(filter: BookFilter): void {
     if (isSameValue(filter, this.state)) return;
     this.setState(filter);

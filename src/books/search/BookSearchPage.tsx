@@ -49,7 +49,7 @@ export default function BookSearchPage({ list, layout, look, onPick }: ScreenArg
       }
     >
       <BookFilterRow filter={filter} onChange={(choice) => search.filter(choice)} />
-      <SearchResults found={search.books} countText="books.count">
+      <SearchResults found={search.books} countText="books.count" emptyReason={search.emptyReason}>
         {({ entries, turn }) => (
           <BookItemsView
             layout={layout}

@@ -60,7 +60,7 @@ export function BooksListScreen(props: BooksListScreenProps) {
       {isEmpty ? (
         <div className={styles.empty}>
           <AssetIcon className={styles.picture} path="images/undraw_void_-3-ggu.svg" size={270} />
-          {addTarget && <FilledButton label={translate("books.new.title")} onTap={add} />}
+          {addTarget && <FilledButton label={translate("books.add")} onTap={add} />}
         </div>
       ) : (
         <BookItemsView {...books.ofItems} {...selection.ofItems} onAdd={addTarget && add} />

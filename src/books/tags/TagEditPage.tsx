@@ -1,8 +1,8 @@
 import { faTrashCan } from "@fortawesome/free-regular-svg-icons";
-import { faCheck, faMagnifyingGlass, faThumbsUp } from "@fortawesome/free-solid-svg-icons";
+import { faMagnifyingGlass, faThumbsUp } from "@fortawesome/free-solid-svg-icons";
 import { useCallback, useMemo } from "react";
 import { bookCountText } from "@/text/bookCountText";
-import { lookupText, translate } from "@/text/texts";
+import { translate } from "@/text/texts";
 import { RemovableTagChip } from "@/ui/badges/RemovableTagChip";
 import { TapArea } from "@/ui/buttons/TapArea";
 import { confirmLeaving } from "@/ui/dialogs/confirmLeaving";
@@ -13,6 +13,7 @@ import { LongList } from "@/ui/layout/LongList";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
+import { saveAction } from "@/ui/page/saveAction";
 import { useViewModel } from "@/ui/useViewModel";
 import styles from "./TagEditPage.module.css";
 import { type KnownTag, offeredTags, TagEditViewModel } from "./TagEditViewModel";
@@ -44,11 +45,7 @@ export default function TagEditPage({ tags, title }: ScreenArgs<"book_tag_edit">
     [viewModel],
   );
   return (
-    <AppScaffold
-      title={title}
-      actions={[{ icon: faCheck, label: lookupText("save"), onTap: () => page.close(viewModel.result()) }]}
-      gap={24}
-    >
+    <AppScaffold title={title} actions={[saveAction(() => page.close(viewModel.result()))]} gap={24}>
       {chosen.length > 0 && (
         <>
           <TapArea className={styles.clear} onTap={() => viewModel.clear()}>

@@ -13,7 +13,7 @@ export function readCountText(book: BookModel): string {
       : translate("books.readCount.other", [ordinalText(nth)]);
   }
   const done = book.readsWithStatus("DONE").length;
-  return done === 0 ? "" : translate("books.readCount.done", [ordinalText(done)]);
+  return done === 0 ? "" : doneText(done);
 }
 
 /** How often the book had been read to its end once a reading was over. */
@@ -23,8 +23,11 @@ export function doneReadsUpTo(book: BookModel, { nth }: ReadRecordModel): number
 
 /** For which time a reading brought the book to its end. */
 export function doneOrdinalText(book: BookModel, read: ReadRecordModel): string {
-  const done = doneReadsUpTo(book, read);
-  return done === 1
+  return doneText(doneReadsUpTo(book, read));
+}
+
+function doneText(times: number): string {
+  return times === 1
     ? translate("books.readDone.one")
-    : translate("books.readDone.other", [ordinalText(done)]);
+    : translate("books.readDone.other", [ordinalText(times)]);
 }

@@ -51,6 +51,11 @@ function contrastRatio(a: ArgbColor, b: ArgbColor): number {
   return (lighter! + 0.05) / (darker! + 0.05);
 }
 
+/** Black or white, whichever stands out more from a colour. */
+export function clearestOn(color: ArgbColor): ArgbColor {
+  return contrastRatio(WHITE, color) >= contrastRatio(BLACK, color) ? WHITE : BLACK;
+}
+
 /** The colour itself, moved towards the text colour as little as it takes to stand out from all backgrounds. */
 export function legibleColor(
   color: ArgbColor,

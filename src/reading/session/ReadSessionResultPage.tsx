@@ -1,4 +1,4 @@
-import { faClock, faGaugeHigh, faHourglassHalf } from "@fortawesome/free-solid-svg-icons";
+import { faBookOpen, faClock, faGaugeHigh, faHourglassHalf } from "@fortawesome/free-solid-svg-icons";
 import { progressShare } from "@/model/books/readingProgress";
 import { useSettings } from "@/state/useSettings";
 import { formatUserDate } from "@/text/dates";
@@ -8,7 +8,7 @@ import { Icon } from "@/ui/icons/Icon";
 import { useCountedNumber } from "@/ui/motion/useCountedNumber";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { AppScaffold } from "@/ui/page/AppScaffold";
-import { InitialsAvatar } from "@/ui/pictures/InitialsAvatar";
+import { CoverImageView } from "@/ui/pictures/CoverImageView";
 import { HighlightedText } from "@/ui/words/HighlightedText";
 import styles from "./ReadSessionResultPage.module.css";
 import type { ReadSessionResult, ResultLine } from "./readSessionResult";
@@ -20,7 +20,8 @@ declare module "@/ui/navigation/screens" {
 }
 
 const icons: Record<ResultLine["kind"], typeof faClock> = {
-  amount: faClock,
+  time: faClock,
+  amount: faBookOpen,
   speed: faGaugeHigh,
   remaining: faHourglassHalf,
 };
@@ -28,7 +29,7 @@ const icons: Record<ResultLine["kind"], typeof faClock> = {
 /** What the session that was just saved has brought. */
 export default function ReadSessionResultPage({ result }: ScreenArgs<"read_session_result">) {
   const { dateFormat } = useSettings();
-  const { image, title } = result.book.value;
+  const { image } = result.book.value;
   return (
     <AppScaffold
       title={translate("readSession.result.title")}
@@ -36,7 +37,7 @@ export default function ReadSessionResultPage({ result }: ScreenArgs<"read_sessi
     >
       <div className={styles.cover}>
         <FillingRing share={progressShare(result.book.value)} />
-        <InitialsAvatar text={title} image={image} radius={44} />
+        <CoverImageView path={image} width={88} height={88} radius={44} />
       </div>
       {result.lines.map(({ kind, text, values }, index) => (
         <CardBox

@@ -1,4 +1,4 @@
-import { faCheck, faSliders } from "@fortawesome/free-solid-svg-icons";
+import { faSliders } from "@fortawesome/free-solid-svg-icons";
 import type { ReadStatus } from "@/model/books/ReadStatus";
 import { readStatusLabel } from "@/model/books/ReadStatus";
 import { formatProgressWithTotal } from "@/model/books/readingProgress";
@@ -6,7 +6,7 @@ import { useSettings } from "@/state/useSettings";
 import { DurationParts, formatDurationValue } from "@/text/durations";
 import { formatProgressValue } from "@/text/progress";
 import type { TextKey } from "@/text/textKeys";
-import { lookupText, translate } from "@/text/texts";
+import { translate } from "@/text/texts";
 import { CardBox } from "@/ui/cards/CardBox";
 import { ValueBox } from "@/ui/choices/ValueBox";
 import { confirmLeaving } from "@/ui/dialogs/confirmLeaving";
@@ -16,6 +16,7 @@ import { readStatusIcon } from "@/ui/icons/readStatusIcon";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
+import { saveAction } from "@/ui/page/saveAction";
 import { DateTimeRow } from "@/ui/rows/DateTimeRow";
 import { showDurationPickerSheet } from "@/ui/sheets/showDurationPickerSheet";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
@@ -90,7 +91,6 @@ export default function ReadSessionSavePage({ session }: ScreenArgs<"read_sessio
       />
     </CardBox>
   );
-  const saveAction = { icon: faCheck, label: lookupText("save"), showsLabel: true, onTap: save };
   const settingsAction = {
     icon: faSliders,
     label: translate("readSession.setting.title"),
@@ -100,7 +100,7 @@ export default function ReadSessionSavePage({ session }: ScreenArgs<"read_sessio
     <AppScaffold
       title={translate("readSession.title")}
       subtitle={translate("readSession.subtitle", [state.book.value.title])}
-      actions={isStillReading ? [settingsAction, saveAction] : [saveAction]}
+      actions={isStillReading ? [settingsAction, saveAction(save)] : [saveAction(save)]}
     >
       <div className={styles.rows}>
         <DateTimeRow

@@ -19,7 +19,7 @@ declare module "@/state/eventBuses" {
 
 /** A line of the result, with the words in it that stand out. */
 export interface ResultLine {
-  kind: "amount" | "speed" | "remaining";
+  kind: "time" | "amount" | "speed" | "remaining";
   text: string;
   values: string[];
 }
@@ -72,9 +72,9 @@ export function readingSpeed(seconds: number, format: ReadingSpeedFormat, amount
 
 function titleLine(time: string, page: string): ResultLine | null {
   if (!time) return line("amount", "pageOnly", page);
-  if (!page) return line("amount", "timeOnly", time);
+  if (!page) return line("time", "timeOnly", time);
   const text = translate("readSession.result.timePage", { time, page });
-  return { kind: "amount", text, values: [time, page] };
+  return { kind: "time", text, values: [time, page] };
 }
 
 function line(

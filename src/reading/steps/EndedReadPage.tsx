@@ -1,5 +1,5 @@
 import { faCopy, faTrashCan } from "@fortawesome/free-regular-svg-icons";
-import { faCheck, faEllipsisVertical } from "@fortawesome/free-solid-svg-icons";
+import { faEllipsisVertical } from "@fortawesome/free-solid-svg-icons";
 import type { BookEntry } from "@/model/books/BookEntry";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { readStatusLabel } from "@/model/books/ReadStatus";
@@ -13,6 +13,7 @@ import { StarRatingSection } from "@/ui/fields/StarRatingSection";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
+import { saveAction } from "@/ui/page/saveAction";
 import { BookCard } from "@/ui/rows/BookCard";
 import { DateRangeText } from "@/ui/rows/DateRangeText";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
@@ -92,7 +93,6 @@ function EndedReadPage(props: EndedReadArgs & { status: ReadingEndStatus }) {
   }
 
   const position = isNewlyDone ? book.value.curPage : reading.page;
-  const saveAction = { icon: faCheck, label: lookupText("save"), onTap: save };
   const menuAction = { icon: faEllipsisVertical, label: lookupText("selectTask"), onTap: showMenu };
   return (
     <AppScaffold
@@ -103,7 +103,7 @@ function EndedReadPage(props: EndedReadArgs & { status: ReadingEndStatus }) {
           formatProgressValue(reading.pageType, position, percentWithDecimalPoints),
         ])
       }
-      actions={isNewlyDone ? [saveAction] : [menuAction, saveAction]}
+      actions={isNewlyDone ? [saveAction(save)] : [menuAction, saveAction(save)]}
     >
       <BookCard book={book} showsCreators className={styles.book}>
         <DateRangeText start={reading.start} end={viewModel.end} pattern={dateFormat} />

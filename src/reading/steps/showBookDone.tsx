@@ -1,6 +1,7 @@
 import type { BookModel } from "@/model/books/BookModel";
 import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
+import { shortTitle } from "@/text/shortTitle";
 import { lookupText, translate } from "@/text/texts";
 import { showCongratsDialog } from "@/ui/dialogs/CongratsDialog";
 import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
@@ -10,7 +11,7 @@ export async function showBookDone(book: BookModel): Promise<void> {
   if (!locate(SettingsBloc).settings.bookDoneCongrats) return;
   await showCongratsDialog({
     title: lookupText("congratulations"),
-    message: translate("books.readAllDone", [book.title]),
+    message: translate("books.readAllDone", [shortTitle(book.title)]),
     children: <BookCoverImage path={book.image} width={150} radius={3} />,
   });
 }

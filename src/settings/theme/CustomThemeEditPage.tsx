@@ -1,15 +1,15 @@
-import { faCheck } from "@fortawesome/free-solid-svg-icons";
 import { useState } from "react";
 import { type ArgbColor, contrastColor, cssColor } from "@/model/settings/colors";
 import { CustomThemeColorsModel, customThemeToTheme, type ThemeModel } from "@/model/settings/ThemeModel";
 import { locate } from "@/platform/locator";
 import { ThemeBloc } from "@/state/ThemeBloc";
 import type { TextKey } from "@/text/textKeys";
-import { lookupText, translate } from "@/text/texts";
+import { translate } from "@/text/texts";
 import { SettingsTile } from "@/ui/choices/SettingsTile";
 import { LabelledTextField } from "@/ui/fields/LabelledTextField";
 import { usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
+import { saveAction } from "@/ui/page/saveAction";
 import { updateSettingFromScreen } from "@/ui/settings/updateSettingFromScreen";
 import { showColorPickerSheet } from "@/ui/sheets/showColorPickerSheet";
 import { ThemedArea } from "@/ui/theme/ThemedArea";
@@ -68,7 +68,7 @@ export default function CustomThemeEditPage({ theme }: CustomThemeEditArgs) {
       <AppScaffold
         title={translate(theme ? "themeSettings.color.edit.title" : "themeSettings.color.add.title")}
         subtitle={translate("themeSettings.color.add.subtitle")}
-        actions={[{ icon: faCheck, label: lookupText("done"), onTap: save }]}
+        actions={[saveAction(save)]}
         gap={32}
       >
         <LabelledTextField

@@ -38,7 +38,11 @@ export function MessageDialogCard(props: MessageDialogCardProps) {
             {title}
           </h2>
         )}
-        <div id={dialog.textId} className={styles.text} style={{ textAlign: messageAlign }}>
+        <div
+          id={title ? dialog.textId : dialog.titleId}
+          className={styles.text}
+          style={{ textAlign: messageAlign }}
+        >
           {message && <p>{message}</p>}
           {secondMessage && <p className={styles.second}>{secondMessage}</p>}
           {children}

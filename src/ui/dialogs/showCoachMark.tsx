@@ -17,6 +17,20 @@ export function showCoachMark(options: CoachMarkOptions): RouteHandle<boolean> {
   return openOverlay(<CoachMark {...options} />, { place: "fill", backdrop: "clear", transition: "appear" });
 }
 
+interface Spot {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+/** The whole stage with a hole, which has round corners. */
+function aroundSpot({ x, y, width, height }: Spot): string {
+  const [w, h] = [Math.max(width - 14, 0), Math.max(height - 14, 0)];
+  const hole = `M${x + 7} ${y}h${w}a7 7 0 0 1 7 7v${h}a7 7 0 0 1 -7 7h${-w}a7 7 0 0 1 -7 -7v${-h}a7 7 0 0 1 7 -7z`;
+  return `M0 0H9999V9999H0z${hole}`;
+}
+
 function CoachMark({ target, text }: CoachMarkOptions) {
   const overlay = useOverlay<boolean>();
   const stage = useRef<HTMLDivElement>(null);
@@ -36,6 +50,7 @@ function CoachMark({ target, text }: CoachMarkOptions) {
   const isHigh = y + height / 2 < room / 2;
   return (
     <div ref={stage} className={styles.stage}>
+      <div className={styles.veil} style={{ clipPath: `path(evenodd, "${aroundSpot(spot)}")` }} />
       <TapArea
         className={styles.spot}
         style={{ left: x, top: y, width, height }}

@@ -1,4 +1,4 @@
-import { type FocusEvent, type KeyboardEvent, useRef, useState } from "react";
+import { type FocusEvent, type KeyboardEvent, useId, useRef, useState } from "react";
 import { SuggestionListPanel } from "../layout/SuggestionListPanel";
 import styles from "./AutocompleteField.module.css";
 import { LabelledTextField, type LabelledTextFieldProps } from "./LabelledTextField";
@@ -29,6 +29,7 @@ export function AutocompleteField(props: AutocompleteFieldProps) {
   const { suggestions, onSelect, onDelete, ...field } = props;
   const input = useRef<HTMLInputElement>(null);
   const [isOpen, setIsOpen] = useState(false);
+  const listId = useId();
 
   // A form has many of these fields, and a reader thousands of names.
   const fitting = isOpen ? suggestionsFor(field.value, suggestions) : [];
@@ -50,7 +51,7 @@ export function AutocompleteField(props: AutocompleteFieldProps) {
     if (step === undefined || fitting.length === 0) return;
     event.preventDefault();
     if (!step) setIsOpen(false);
-    const stops = [...event.currentTarget.querySelectorAll<HTMLElement>("input, li > :first-child")];
+    const stops = [...event.currentTarget.querySelectorAll<HTMLElement>("input, [role=option]")];
     stops[step && stops.indexOf(document.activeElement as HTMLElement) + step]?.focus();
   }
 
@@ -61,6 +62,10 @@ export function AutocompleteField(props: AutocompleteFieldProps) {
         autoComplete="off"
         {...field}
         ref={input}
+        role="combobox"
+        aria-autocomplete="list"
+        aria-expanded={fitting.length > 0}
+        aria-controls={listId}
         onFocus={() => setIsOpen(true)}
         onChange={(text) => {
           field.onChange(text);
@@ -69,7 +74,13 @@ export function AutocompleteField(props: AutocompleteFieldProps) {
       />
       {fitting.length > 0 && (
         <div className={styles.panel}>
-          <SuggestionListPanel texts={fitting.slice(0, MOST_SHOWN)} onSelect={take} onDelete={onDelete} />
+          <SuggestionListPanel
+            id={listId}
+            label={field.label}
+            texts={fitting.slice(0, MOST_SHOWN)}
+            onSelect={take}
+            onDelete={onDelete}
+          />
         </div>
       )}
     </div>

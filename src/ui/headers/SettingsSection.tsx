@@ -27,7 +27,9 @@ export function SettingsSection(props: SettingsSectionProps) {
     <header className={`${styles.header} ${className}`} style={{ color }} data-actions={actions.length > 0}>
       <div className={styles.top}>
         <h1 className={styles.title}>
-          <ShrinkingText lines={2}>{title}</ShrinkingText>
+          <ShrinkingText lines={2} staysOnOneLine>
+            {title}
+          </ShrinkingText>
         </h1>
         {actions.map((action) => (
           <IconTapButton

@@ -5,6 +5,9 @@ import { TapArea } from "../buttons/TapArea";
 import styles from "./SuggestionListPanel.module.css";
 
 interface SuggestionListPanelProps {
+  id?: string;
+  /** What they are suggested for, for a screen reader. */
+  label?: string;
   texts: string[];
   onSelect: (text: string) => void;
   /** Lets the reader take single texts out of the list. */
@@ -12,14 +15,14 @@ interface SuggestionListPanelProps {
 }
 
 /** Texts to choose from, under the field that they are for. The field keeps the keyboard. */
-export function SuggestionListPanel({ texts, onSelect, onDelete }: SuggestionListPanelProps) {
+export function SuggestionListPanel({ id, label, texts, onSelect, onDelete }: SuggestionListPanelProps) {
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it only keeps the focus where it is
     <div className={styles.panel} onMouseDown={(event) => event.preventDefault()}>
-      <ul className={styles.list}>
+      <div id={id} role="listbox" aria-label={label} className={styles.list}>
         {texts.map((text) => (
-          <li key={text} className={styles.entry}>
-            <TapArea className={styles.text} onTap={() => onSelect(text)}>
+          <div key={text} className={styles.entry}>
+            <TapArea role="option" aria-selected={false} className={styles.text} onTap={() => onSelect(text)}>
               <bdi>{text}</bdi>
             </TapArea>
             {onDelete && (
@@ -30,9 +33,9 @@ export function SuggestionListPanel({ texts, onSelect, onDelete }: SuggestionLis
                 onTap={() => onDelete(text)}
               />
             )}
-          </li>
+          </div>
         ))}
-      </ul>
+      </div>
     </div>
   );
 }

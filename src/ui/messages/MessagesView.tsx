@@ -1,4 +1,4 @@
-import { useEffect, useSyncExternalStore } from "react";
+import { useEffect, useLayoutEffect, useRef, useSyncExternalStore } from "react";
 import { routeStack } from "../navigation/RouteStack";
 import { useViewModelState } from "../useViewModel";
 import { banners } from "./banners";
@@ -10,8 +10,14 @@ export function MessagesView() {
   useViewModelState(banners);
   useSyncExternalStore(routeStack.subscribe, routeStack.getRoutes);
   useEffect(() => () => banners.clear(), []);
+  const place = useRef<HTMLDivElement>(null);
+  // Above what a page has at its bottom: its tabs, or a button that floats there.
+  useLayoutEffect(() => {
+    const foot = document.querySelector("[role=main]:not([inert]) [data-foot]");
+    place.current!.style.setProperty("--foot", foot ? "72px" : "0px");
+  });
   return (
-    <div role="status" className={styles.place} data-locked={routeStack.top?.settings.keepOnTop}>
+    <div ref={place} role="status" className={styles.place} data-locked={routeStack.top?.settings.keepOnTop}>
       {banners.shown.map(({ key, banner, isClosing }) => (
         <OverlayBanner
           key={key}

@@ -1,5 +1,5 @@
 import type { IconDefinition } from "@fortawesome/free-solid-svg-icons";
-import type { ReactNode, Ref } from "react";
+import type { CSSProperties, ReactNode, Ref } from "react";
 import { PopButton } from "../buttons/PopButton";
 import { Icon } from "../icons/Icon";
 import { usePage } from "../navigation/useRoute";
@@ -46,11 +46,14 @@ export function AppScaffold(props: AppScaffoldProps) {
   const page = usePage();
   const [progress, onScroll] = useScrollProgress(barRange);
   return (
-    <div className={styles.frame} style={{ background: props.background }}>
+    <div
+      className={styles.frame}
+      style={props.background ? ({ "--ground": props.background } as CSSProperties) : undefined}
+    >
       {props.decoration}
       {props.watermark && <Icon icon={props.watermark} size={200} className={styles.watermark} />}
       <div ref={props.scrollRef} className={styles.scroller} onScroll={onScroll}>
-        <div className={styles.bar}>
+        <div className={styles.bar} data-moved={progress > 0 || undefined}>
           {page.canGoBack && (
             <PopButton icon={props.backIcon} label={props.backLabel} backgroundOpacity={progress} />
           )}

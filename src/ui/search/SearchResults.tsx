@@ -14,6 +14,8 @@ interface SearchResultsProps<E extends ListEntry> {
   found: PagedListLoader<E>;
   /** Names the number of results. */
   countText: TextKey;
+  /** Why there may be nothing, apart from the words that were typed. */
+  emptyReason?: "start" | "filtered";
   children: (results: PagedListState<E>) => ReactNode;
 }
 
@@ -21,7 +23,12 @@ interface SearchResultsProps<E extends ListEntry> {
  * What a search in the reader's own records has found. The results before stay until there are new ones, so that nothing
  * flickers while the reader types.
  */
-export function SearchResults<E extends ListEntry>({ found, countText, children }: SearchResultsProps<E>) {
+export function SearchResults<E extends ListEntry>({
+  found,
+  countText,
+  emptyReason,
+  children,
+}: SearchResultsProps<E>) {
   const results = useViewModelState(found);
   const { entries, count, status, turn } = results;
   const failure = status === "failed" && (
@@ -42,8 +49,12 @@ export function SearchResults<E extends ListEntry>({ found, countText, children 
   return wasSearched ? (
     <EmptyResultView
       icon={faMagnifyingGlass}
-      title={translate("search.empty.title")}
-      subtitle={translate("search.empty.message")}
+      title={translate(`search.empty.${emptyReason ?? "title"}`)}
+      subtitle={
+        emptyReason === "start"
+          ? undefined
+          : translate(emptyReason ? "search.empty.filteredMessage" : "search.empty.message")
+      }
     />
   ) : (
     <div className={styles.waiting}>

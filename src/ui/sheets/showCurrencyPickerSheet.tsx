@@ -19,7 +19,7 @@ function CurrencyPickerSheet({ title, selected }: CurrencyPickerOptions) {
   const sheet = useOverlay<CurrencyEntry>();
   const [query, setQuery] = useState("");
   return (
-    <SheetFrame title={title} hasDivider background="var(--card-bg)">
+    <SheetFrame title={title} hasDivider>
       <div className={styles.content}>
         <SearchField
           className={styles.search}

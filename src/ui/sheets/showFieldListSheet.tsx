@@ -30,12 +30,7 @@ function FieldListSheet({ title, fields, check, footer, actions }: FieldListOpti
   const [error, submit] = useCheckedResult(texts, check);
   const firstField = useFocusOnceShown();
   return (
-    <SheetFrame
-      title={title}
-      background="var(--card-bg)"
-      topActions={actions && <SheetActions actions={actions} />}
-      onConfirm={submit}
-    >
+    <SheetFrame title={title} topActions={actions && <SheetActions actions={actions} />} onConfirm={submit}>
       <div className={styles.fields}>
         {fields.map(({ label, keyboard }, index) => (
           <div key={label}>

@@ -1,6 +1,7 @@
 import type { IconDefinition } from "@fortawesome/free-solid-svg-icons";
 import type { ReactNode } from "react";
 import { Icon } from "../icons/Icon";
+import { AssetIcon } from "../pictures/AssetIcon";
 import { openSheet } from "./openSheet";
 import { PickerRow } from "./PickerRow";
 import { SheetFrame } from "./SheetFrame";
@@ -11,7 +12,8 @@ export interface OptionSheetEntry<T> {
   value: T;
   title: string;
   subtitle?: string;
-  icon?: IconDefinition;
+  /** A glyph, or a drawing that comes with the app. */
+  icon?: IconDefinition | string;
   /** Shown in the place of icon, title and subtitle. */
   content?: ReactNode;
   /** Colour of the mark that answers a tap. */
@@ -28,7 +30,8 @@ interface ListPickerOptions<T> {
 function Option({ icon, title, subtitle }: OptionSheetEntry<unknown>) {
   return (
     <div className={`${styles.option} ${icon ? "" : styles.centered}`}>
-      {icon && <Icon icon={icon} size={20} />}
+      {typeof icon === "string" && <AssetIcon path={icon} size={20} color="currentColor" />}
+      {typeof icon === "object" && <Icon icon={icon} size={20} />}
       <div className={styles.words}>
         {title}
         {subtitle && <div className={styles.subtitle}>{subtitle}</div>}
@@ -44,7 +47,7 @@ export function showListPickerSheet<T>({
   selected,
 }: ListPickerOptions<T>): Promise<T | undefined> {
   const sheet = openSheet<T>(
-    <SheetFrame title={title} hasDivider background="var(--card-bg)">
+    <SheetFrame title={title} hasDivider>
       {options.map((option, index) => (
         <PickerRow
           key={String(index)}

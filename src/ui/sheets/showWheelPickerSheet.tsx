@@ -17,7 +17,7 @@ function WheelPickerSheet({ title, options, selected }: WheelPickerOptions) {
   const [index, setIndex] = useState(Math.max(selected, 0));
   const confirm = () => sheet.close(index);
   return (
-    <SheetFrame title={title} background="var(--card-bg)" onConfirm={confirm}>
+    <SheetFrame title={title} onConfirm={confirm}>
       <div className={styles.content}>
         <WheelPicker
           label={title}

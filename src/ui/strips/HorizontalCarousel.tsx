@@ -1,6 +1,7 @@
 import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from "react";
 import { cubicBezier } from "../motion/cubicBezier";
 import { animateScroll } from "./animateScroll";
+import { followDrag } from "./followDrag";
 import styles from "./HorizontalCarousel.module.css";
 
 export interface CarouselHandle {
@@ -46,7 +47,7 @@ export function HorizontalCarousel({ count, renderItem, onPageChange, ref }: Hor
   }
 
   return (
-    <ul ref={scroller} className={styles.carousel} onScroll={onScroll}>
+    <ul ref={scroller} className={styles.carousel} onScroll={onScroll} onPointerDown={followDrag}>
       {Array.from({ length: count }, (_, index) => (
         <li key={String(index)} className={styles.item}>
           {Math.abs(index - page) <= 2 && renderItem(index, index === page)}

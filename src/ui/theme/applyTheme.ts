@@ -1,10 +1,12 @@
-import { cssColor, legibleColor } from "@/model/settings/colors";
+import { clearestOn, cssColor, legibleColor } from "@/model/settings/colors";
 import type { ThemeModel } from "@/model/settings/ThemeModel";
 
 /** Puts the colours of a theme into the custom properties that every style reads. */
 export function applyTheme(theme: ThemeModel, root: HTMLElement = document.documentElement): void {
   const legible = (color: number, contrast?: number) =>
     legibleColor(color, theme.text, [theme.bg, theme.cardBg], contrast);
+  // In dark themes the header lies on the darker shade, and the theme's own choice is right.
+  const on = (color: number, own: number) => (theme.isLightBg ? clearestOn(color) : own);
   const colors = {
     primary: theme.primary,
     "primary-light": theme.primaryLight,
@@ -14,8 +16,8 @@ export function applyTheme(theme: ThemeModel, root: HTMLElement = document.docum
     "card-bg": theme.cardBg,
     "bg-circle": theme.bgCircleColor,
     text: theme.text,
-    "on-primary": theme.onPrimary,
-    "on-secondary": theme.onSecondary,
+    "on-primary": on(theme.primary, theme.onPrimary),
+    "on-secondary": on(theme.secondary, theme.onSecondary),
     "primary-text": legible(theme.primary),
     "secondary-text": legible(theme.secondary),
     star: legible(theme.secondary, 3),

@@ -4,9 +4,14 @@ import styles from "./ShrinkingText.module.css";
 interface ShrinkingTextProps {
   /** How many lines it may take; as many as it has when 0. */
   lines?: number;
+  /** Gets a little smaller to stay on one line, before it takes more. */
+  staysOnOneLine?: boolean;
   className?: string | undefined;
   children: ReactNode;
 }
+
+/** As a share of its size, how small it may get only to stay on one line. */
+const SMALLEST_ON_ONE_LINE = 0.75;
 
 /** In pixels; below it, the rest is cut off. */
 const SMALLEST = 12;
@@ -19,6 +24,18 @@ function isWhole(element: HTMLElement, lines: number): boolean {
   if (element.scrollWidth > element.clientWidth) return false;
   // What moves within a single line may reach out of it for a moment, and letters always reach out a little.
   return lines === 1 || element.scrollHeight < element.clientHeight + fontSizeOf(element) / 2;
+}
+
+function fitsOnOneLine(element: HTMLElement): boolean {
+  element.style.whiteSpace = "nowrap";
+  element.style.fontSize = "";
+  const size = fontSizeOf(element);
+  for (let share = 1; share >= SMALLEST_ON_ONE_LINE; share -= 0.05) {
+    element.style.fontSize = `${size * share}px`;
+    if (element.scrollWidth <= element.clientWidth) return true;
+  }
+  element.style.whiteSpace = "";
+  return false;
 }
 
 function shrink(element: HTMLElement, lines: number): void {
@@ -38,27 +55,32 @@ function shrink(element: HTMLElement, lines: number): void {
   element.style.fontSize = `${small}px`;
 }
 
+function refit(element: HTMLElement, lines: number, staysOnOneLine: boolean): void {
+  if (!staysOnOneLine || !fitsOnOneLine(element)) shrink(element, lines);
+}
+
 /** Text that fills the width of its box, and gets smaller where it would not fit into its lines. */
-export function ShrinkingText({ lines = 1, className = "", children }: ShrinkingTextProps) {
+export function ShrinkingText(props: ShrinkingTextProps) {
+  const { lines = 1, staysOnOneLine = false, className = "", children } = props;
   const ref = useRef<HTMLSpanElement>(null);
-  useLayoutEffect(() => shrink(ref.current!, lines));
+  useLayoutEffect(() => refit(ref.current!, lines, staysOnOneLine));
   useEffect(() => {
     const element = ref.current!;
-    const refit = () => shrink(element, lines);
+    const refitNow = () => refit(element, lines, staysOnOneLine);
     let width = element.clientWidth;
     const observer = new ResizeObserver(() => {
       if (element.clientWidth === width) return;
       width = element.clientWidth;
-      refit();
+      refitNow();
     });
     observer.observe(element);
     // The letters of some languages are loaded when they are first shown.
-    document.fonts.addEventListener("loadingdone", refit);
+    document.fonts.addEventListener("loadingdone", refitNow);
     return () => {
       observer.disconnect();
-      document.fonts.removeEventListener("loadingdone", refit);
+      document.fonts.removeEventListener("loadingdone", refitNow);
     };
-  }, [lines]);
+  }, [lines, staysOnOneLine]);
   return (
     <span className={`${styles.box} ${className}`}>
       <span ref={ref} className={lines === 1 ? styles.oneLine : styles.lines}>
