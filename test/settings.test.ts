@@ -98,7 +98,7 @@ test("a theme is made, shared, deleted and opened again", async () => {
   await shown().getByLabel("Colour code").fill("102A33");
   await button("Done").click();
   await page.getByRole("dialog").waitFor({ state: "detached" });
-  await button("Done").click();
+  await button("Save").click();
   await expect.poll(look).toContain("rgb(16 42 51 / 1)");
 
   const [file] = await Promise.all([page.waitForEvent("download"), button("Share the theme").click()]);
