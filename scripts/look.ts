@@ -1,8 +1,8 @@
 import { mkdtempSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { answerOfOpenLibrary } from "../src/search/samples/openLibrary.ts";
 import { themePresetKeys } from "../src/model/settings/ThemeModel.ts";
+import { answerOfOpenLibrary } from "../src/search/samples/openLibrary.ts";
 import { openBrowser } from "../test/browser.ts";
 import { startPage } from "../test/page.ts";
 

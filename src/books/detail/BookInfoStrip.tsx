@@ -40,7 +40,11 @@ export function BookInfoStrip({ book, settings }: BookInfoStripProps) {
           </dt>
           <dd className={styles.value} style={{ color }}>
             {log ? (
-              <TapArea className={styles.log} aria-label={`${label}: ${value}`} onTap={() => pushPage(log, { book })}>
+              <TapArea
+                className={styles.log}
+                aria-label={`${label}: ${value}`}
+                onTap={() => pushPage(log, { book })}
+              >
                 <CutText as="span" lines={3}>
                   {value}
                 </CutText>
