@@ -53,7 +53,7 @@ test("a read time is told to the minute", () => {
 });
 
 test.each([
-  ["PAGE", 1234, true, "p. 1,234", "1234 pages"],
+  ["PAGE", 1234, true, "p. 1,234", "1,234 pages"],
   ["PAGE", 1, true, "p. 1", "1 page"],
   ["PAGE", 12.346, true, "p. 12", "12.35 pages"],
   ["PAGE", 118.56, true, "p. 118", "118.56 pages"],

@@ -1,5 +1,5 @@
 import i18next, { type i18n } from "i18next";
-import { formatNumberGrouped } from "./numbers";
+import { numberFormatWithFallback } from "./numbers";
 import type { ShortTextKey, TextKey } from "./textKeys";
 
 type TextArgument = string | number | null | undefined;
@@ -32,7 +32,7 @@ export function translate(key: TextKey, args?: TextArguments): string {
 
 /** The text for a number of things, which is written in groups of thousands. */
 export function translateCount(key: TextKey, count: number): string {
-  return engineOfTexts.t(key, { count, replace: { count: formatNumberGrouped(count) } });
+  return engineOfTexts.t(key, { count, replace: { count: numberFormatWithFallback("###,###.##").format(count) } });
 }
 
 /** A short common text ("ok", "cancel"); empty for a key that is not there. */

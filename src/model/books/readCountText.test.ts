@@ -9,7 +9,6 @@ const texts = {
   "books.readCount.zero": "not read",
   "books.readCount.one": "first time",
   "books.readCount.other": "{0} time",
-  "books.readCount.done": "read {0} time",
   "books.readDone.one": "first finish",
   "books.readDone.other": "{0} finish",
 };
@@ -35,9 +34,9 @@ test("the number of readings is told as the language counts them off", async () 
     "not read",
     "first time",
     "2nd time",
-    "read 2nd time",
+    "2nd finish",
     "",
-    "read 11th time",
+    "11th finish",
   ]);
 
   const book = bookRead("GIVE_UP", "DONE", "DONE", "DONE");
