@@ -32,7 +32,10 @@ export function translate(key: TextKey, args?: TextArguments): string {
 
 /** The text for a number of things, which is written in groups of thousands. */
 export function translateCount(key: TextKey, count: number): string {
-  return engineOfTexts.t(key, { count, replace: { count: numberFormatWithFallback("###,###.##").format(count) } });
+  return engineOfTexts.t(key, {
+    count,
+    replace: { count: numberFormatWithFallback("###,###.##").format(count) },
+  });
 }
 
 /** A short common text ("ok", "cancel"); empty for a key that is not there. */
