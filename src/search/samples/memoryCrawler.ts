@@ -14,7 +14,6 @@ const engine = newQuickJSWASMModuleFromVariant(variant);
 class DirectEngine extends JsEngineService {
   override async callParseFunction(script: string, call: string): Promise<string | null> {
     const answer = runScript(await engine, script, call, 3000);
-    if ("error" in answer) console.info(`${answer.failedAt}: ${answer.error}`);
     return "result" in answer ? answer.result : null;
   }
 }

@@ -1,6 +1,7 @@
 import { textContent } from "domutils";
 import { logDebug } from "@/platform/log";
 import { elementsIn, type HtmlElement, type HtmlPage, innerHtml, outerHtml, parsePage } from "./htmlPage";
+import { type CardQuestion, readBookCards } from "./readBookCards";
 import { readBookData } from "./readBookData";
 
 interface Question {
@@ -27,6 +28,11 @@ export class JsHostBridge {
         return this.querySelector(argument);
       case "readBookData":
         return this.attempt(channel, "null", () => JSON.stringify(readBookData(this.read(argument))));
+      case "readBookCards":
+        return this.attempt(channel, "null", () => {
+          const { html = "", ...question }: Question & CardQuestion = JSON.parse(argument);
+          return JSON.stringify(readBookCards(this.read(html), question));
+        });
       case "hostLog":
         logDebug(`[JS] ${argument}`);
         return "";

@@ -13,7 +13,8 @@ export const parsePage = (html: string): HtmlPage => parse(html, { treeAdapter }
 export const parsePiece = (html: string) => parseFragment(html, { treeAdapter });
 
 /** The elements that match a CSS selector, in the order of the page. */
-export const elementsIn = (page: HtmlPage, selector: string) => selectAll<Node, HtmlElement>(selector, page);
+export const elementsIn = (page: HtmlPage | HtmlElement, selector: string) =>
+  selectAll<Node, HtmlElement>(selector, page);
 
 export const outerHtml = (element: HtmlElement) => serializeOuter(element, { treeAdapter });
 

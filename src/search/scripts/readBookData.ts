@@ -7,16 +7,28 @@ import { elementsIn, type HtmlPage, parsePiece } from "./htmlPage";
  * scripts answer a book. Null when it tells of none. Most shops have it, and it outlives their changes of look.
  */
 export function readBookData(page: HtmlPage): JsonMap | null {
+  const [item] = describedBooks(page);
+  const meta = readMeta(page);
+  // Every page has a title; a page of results is no book.
+  if (!item && !tellsOfBook(meta.type)) return null;
+  const { type, ...book } = { ...withoutEmpty(meta), ...withoutEmpty(item ? readItem(item) : {}) };
+  return book.title ? book : null;
+}
+
+/** Whether it is about one book alone: a search for an ISBN may lead straight there. */
+export function isPageOfOneBook(page: HtmlPage): boolean {
+  return describedBooks(page).length === 1 || tellsOfBook(readMeta(page).type);
+}
+
+const tellsOfBook = (type = "") => /book|product/.test(type);
+
+/** Books come before what is only called a product. */
+function describedBooks(page: HtmlPage): JsonMap[] {
   const items = elementsIn(page, 'script[type="application/ld+json"]')
     .map((script) => parseLoosely(textContent(script)))
     .flatMap(itemsIn);
-  const item =
-    items.find((each) => hasType(each, /book/i)) ?? items.find((each) => hasType(each, /product/i));
-  const meta = readMeta(page);
-  // Every page has a title; a page of results is no book.
-  if (!item && !/book|product/.test(meta.type)) return null;
-  const { type, ...book } = { ...withoutEmpty(meta), ...withoutEmpty(item ? readItem(item) : {}) };
-  return book.title ? book : null;
+  const books = items.filter((each) => hasType(each, /book/i));
+  return books.length > 0 ? books : items.filter((each) => hasType(each, /product/i));
 }
 
 function readItem(item: JsonMap): JsonMap {

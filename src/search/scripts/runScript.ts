@@ -16,8 +16,18 @@ function querySelectorAll(html, selector, attribute) {
 function querySelector(html, selector, attribute) {
   return sendMessage("querySelector", JSON.stringify({ html, selector, attribute: attribute || "text" }));
 }
-function readBookData(html) {
-  return JSON.parse(sendMessage("readBookData", String(html)));
+function readBookData(html, pages) {
+  const book = JSON.parse(sendMessage("readBookData", String(html)));
+  if (!book || (book.page && book.isbn)) return book;
+  const text = querySelector(html, "body");
+  const [, page] = (pages && pages.exec(text)) || [];
+  const [, isbn] = /ISBN[^0-9]{0,20}(97[89][0-9-]{10,14})/i.exec(text) || [];
+  return { page, isbn, ...book };
+}
+function readBookCards(html, question) {
+  const cards = JSON.parse(sendMessage("readBookCards", JSON.stringify({ ...question, html })));
+  if (!cards) throw new Error("This is no page of results");
+  return cards;
 }
 function hostLog(message) {
   sendMessage("hostLog", JSON.stringify(String(message)));

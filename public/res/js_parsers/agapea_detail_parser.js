@@ -1,0 +1,5 @@
+// Agapea, a Spanish book store.
+
+function parseBookDetail(html) {
+  return JSON.stringify(readBookData(html, /(?:Nº Pág(?:inas|s\.?)?|[Pp]áginas)[^\d]{0,10}(\d+)/));
+}

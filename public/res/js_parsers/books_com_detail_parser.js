@@ -1,0 +1,5 @@
+// Books.com.tw, a book store in Taiwan.
+
+function parseBookDetail(html) {
+  return JSON.stringify(readBookData(html, /(\d+)\s*頁/));
+}
