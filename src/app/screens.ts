@@ -39,6 +39,7 @@ export const screens: ScreenTable = {
   book_rentals_to_return: () => import("@/books/rentals/ReturnRentalsPage"),
   new_book_search: () => import("@/search/find/NewBookSearchPage"),
   book_image_search: () => import("@/search/cover/BookImageSearchPage"),
+  cover_refetch: () => import("@/search/cover/CoverRefetchPage"),
   barcode_scan: () => import("@/search/scan/BarcodeScanPage"),
   book_search_and_add_setting: () => import("@/search/settings/BookSearchAndAddSettingPage"),
   book_search: () => import("@/books/search/BookSearchPage"),

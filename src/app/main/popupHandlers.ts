@@ -31,6 +31,15 @@ const handlers: { [Kind in keyof AppEvents]: (event: AppEvents[Kind]) => Promise
     await wait(1200);
     restoreReadTimer(book);
   },
+  coversToRefetch: async ({ books }) => {
+    const { showCoverRefetch } = await import("@/search/cover/refetchStoreCovers");
+    await showCoverRefetch(books);
+  },
+  adultCoversToRefetch: async ({ books }) => {
+    await settle();
+    const { askOnceToRefetchCovers } = await import("@/search/cover/offerAdultCovers");
+    await askOnceToRefetchCovers(books);
+  },
   noteLeft: async (note) => {
     await wait(1500);
     void pushPage("note_edit", note);

@@ -17,6 +17,7 @@ export async function runStartChecks(): Promise<void> {
     await locate(ChangeReadingsUseCase)
       .resume()
       .finally(() => locate(BooksToReturnBloc).start());
+    void refetchCovers();
     if (await restoreWork()) return;
     await showWishlistHint();
   } catch (error) {
@@ -25,6 +26,12 @@ export async function runStartChecks(): Promise<void> {
     // From now on the reader reads.
     locate(StreakEventBus).send("checkCurrentStreak");
   }
+}
+
+/** It may take its time: stores are asked. */
+async function refetchCovers(): Promise<void> {
+  const { refetchStoreCovers } = await import("@/search/cover/refetchStoreCovers");
+  await refetchStoreCovers().catch(recordError);
 }
 
 /** Leads the reader back to what he was about when the app was closed. Answers whether there was something. */

@@ -1,56 +1,37 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
-import { BookSearchResult } from "@/model/books/BookSearchResult";
-import type { SearchSource } from "@/model/books/SearchSource";
-import { locate, register, resetLocator } from "@/platform/locator";
+import type { BookSearchResult } from "@/model/books/BookSearchResult";
+import { locate, resetLocator } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import type { BookRepo } from "@/storage/books/BookRepo";
 import { memoryServices } from "@/storage/memoryServices";
+import { foundBook, memoryStores } from "../samples/memoryStores";
 import { OnlineSearchController } from "../scan/OnlineSearchController";
-import { CrawlerApiRegistry } from "../stores/CrawlerApiRegistry";
 import { defaultSearchSites } from "../stores/defaultSearchSites";
-import type { JsBookCrawlerApi } from "../stores/JsBookCrawlerApi";
 import { newCursor } from "../stores/SearchSiteCursor";
 import { BookSearchViewModel } from "./BookSearchViewModel";
 import { MatchLocalBooksUseCase } from "./MatchLocalBooksUseCase";
 import { SearchAllSitesUseCase } from "./SearchAllSitesUseCase";
 import { SearchNextPageUseCase } from "./SearchNextPageUseCase";
 
-type Answer = (query: string, page: number) => BookSearchResult[] | Promise<BookSearchResult[]>;
-
 let books: BookRepo;
-let stores: Partial<Record<SearchSource, Answer>>;
-const asked: string[] = [];
+let stores: ReturnType<typeof memoryStores>["answers"];
+let asked: string[];
 
-const result = (title: string, fields: Partial<BookSearchResult> = {}) =>
-  new BookSearchResult({ title, ...fields });
 const titles = (results: readonly BookSearchResult[]) => results.map(({ title }) => title);
 const own = (title: string, fields: Partial<BookModel> = {}) =>
   books.add(Object.assign(new BookModel(title), fields), { key: title });
 
 beforeEach(async () => {
   ({ books } = await memoryServices());
-  stores = {};
-  asked.length = 0;
-  const crawlers = {
-    get: (source: SearchSource) =>
-      ({
-        searchBooks: async (query, page) => {
-          asked.push(`${source} ${page}`);
-          if (!stores[source]) throw new Error("closed");
-          return stores[source](query, page);
-        },
-        getDetail: async (found) => new BookSearchResult({ ...found, page: 99 }),
-      }) as JsBookCrawlerApi,
-  };
-  register(CrawlerApiRegistry, () => crawlers as unknown as CrawlerApiRegistry);
+  ({ answers: stores, asked } = memoryStores());
   vi.spyOn(console, "error").mockImplementation(() => {});
 });
 afterEach(() => resetLocator());
 
 test("all groups are asked at once, and another store stands in for one that fails", async () => {
-  stores.goodreadsBookCrawlerApi = () => [result("A1"), result("A2"), result("A3")];
-  stores.aladinSearchBookOpenApi = () => [result("B1")];
+  stores.goodreadsBookCrawlerApi = () => [foundBook("A1"), foundBook("A2"), foundBook("A3")];
+  stores.aladinSearchBookOpenApi = () => [foundBook("B1")];
   const cursors = [
     newCursor("goodreadsBookCrawlerApi"),
     { ...newCursor("aladinBookCrawlerApi", "aladinSearchBookOpenApi"), page: 4 },
@@ -74,13 +55,13 @@ test("all groups are asked at once, and another store stands in for one that fai
 
 test("a book that several stores have is listed once, where its richest form was found", async () => {
   stores.goodreadsBookCrawlerApi = () => [
-    result("Tide: Tables", { authors: ["A, B"], isbn: "1" }),
-    result("Emma"),
+    foundBook("Tide: Tables", { authors: ["A, B"], isbn: "1" }),
+    foundBook("Emma"),
   ];
   stores.ridiSearchBookApi = () => [
-    result("Tide-Tables", { authors: ["A B"], image: "https://x/1.jpg" }),
-    result("emma"),
-    result("Emma"),
+    foundBook("Tide-Tables", { authors: ["A B"], image: "https://x/1.jpg" }),
+    foundBook("emma"),
+    foundBook("Emma"),
   ];
   const cursors = [newCursor("goodreadsBookCrawlerApi"), newCursor("ridiSearchBookApi")];
   const { results } = await locate(SearchAllSitesUseCase).call("x", cursors, true);
@@ -93,11 +74,11 @@ test("results are matched with the shelf: by their link, else by title and autho
   await own("Little It");
   const match = (...results: BookSearchResult[]) => locate(MatchLocalBooksUseCase).call([], results);
   const matched = await match(
-    result("Emma, annotated", { detailLinks: ["https://store/1"] }),
-    result("Emma", { authors: ["Jane Austen"] }),
-    result("Emma", { authors: ["Somebody Else"] }),
-    result("It", { authors: ["S. K."] }),
-    result(""),
+    foundBook("Emma, annotated", { detailLinks: ["https://store/1"] }),
+    foundBook("Emma", { authors: ["Jane Austen"] }),
+    foundBook("Emma", { authors: ["Somebody Else"] }),
+    foundBook("It", { authors: ["S. K."] }),
+    foundBook(""),
   );
   expect(matched.map(({ title, authors, localBook }) => [title, authors[0], localBook?.key])).toEqual([
     ["Emma, annotated", undefined, "Emma"],
@@ -112,7 +93,7 @@ test("the reader's own books stand there before any store has answered, and the 
   let answer = (_: BookSearchResult[]) => {};
   stores.goodreadsBookCrawlerApi = () => new Promise((resolve) => (answer = resolve));
   stores.openLibrarySearchBookOpenApi = (_, page) =>
-    page > 1 ? [] : [result("My Tides"), result("Spring Tides")];
+    page > 1 ? [] : [foundBook("My Tides"), foundBook("Spring Tides")];
 
   const search = new BookSearchViewModel();
   search.start();
@@ -120,7 +101,7 @@ test("the reader's own books stand there before any store has answered, and the 
   await vi.waitFor(() => expect(search.state.results).toHaveLength(2));
   expect(search.state.status).toBe("loading");
   await search.search("tides");
-  answer([result("Neap Tides")]);
+  answer([foundBook("Neap Tides")]);
   await searched;
   expect(titles(search.state.results)).toEqual(["Emma", "My Tides", "Neap Tides", "Spring Tides"]);
 
@@ -129,7 +110,7 @@ test("the reader's own books stand there before any store has answered, and the 
   await books.delete(added);
   expect(search.state.results[2]!.localBook).toBeNull();
 
-  stores.goodreadsBookCrawlerApi = () => [result("Neap Tides")];
+  stores.goodreadsBookCrawlerApi = () => [foundBook("Neap Tides")];
   search.loadMore();
   await vi.waitFor(() => expect(search.state).toMatchObject({ status: "success", endReached: true }));
   expect(search.state.results).toHaveLength(4);
@@ -139,17 +120,18 @@ test("the reader's own books stand there before any store has answered, and the 
 test("another search drops the one that is still running, and says when nothing answers", async () => {
   let answer = (_: BookSearchResult[]) => {};
   stores.goodreadsBookCrawlerApi = (query) =>
-    query === "old" ? new Promise((resolve) => (answer = resolve)) : [result("New")];
+    query === "old" ? new Promise((resolve) => (answer = resolve)) : [foundBook("New")];
   const search = new BookSearchViewModel();
   const old = search.search("old");
   await vi.waitFor(() => expect(asked).toHaveLength(2));
   await search.search("new");
-  answer([result("Old")]);
+  answer([foundBook("Old")]);
   await old;
   expect(search.state).toMatchObject({ query: "new", status: "success", failCount: 1 });
   expect(titles(search.state.results)).toEqual(["New"]);
 
-  stores = {};
+  delete stores.goodreadsBookCrawlerApi;
+  delete stores.openLibrarySearchBookOpenApi;
   await search.search("nowhere");
   expect(search.state).toMatchObject({ status: "fail", failCount: 2, results: [] });
 });
@@ -165,12 +147,13 @@ test("a barcode that was read twice leads to one search: on the shelf, then in t
   expect(asked).toEqual([]);
 
   stores.openLibrarySearchBookOpenApi = () => [
-    result("Persuasion", { source: "openLibrarySearchBookOpenApi" }),
+    foundBook("Persuasion", { source: "openLibrarySearchBookOpenApi" }),
   ];
   expect(await scan("9780141439680")).toMatchObject([
     { query: "9780141439680", results: [{ title: "Persuasion", page: 99 }] },
   ]);
-  stores = {};
+  delete stores.goodreadsBookCrawlerApi;
+  delete stores.openLibrarySearchBookOpenApi;
   expect(await scan("9780141439680")).toMatchObject([{ status: "fail", results: [] }]);
 });
 

@@ -11,9 +11,11 @@ import type { TextKeyIn } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import { SpinnerChoiceField } from "@/ui/choices/SpinnerChoiceField";
 import { SwitchTile } from "@/ui/choices/SwitchTile";
+import { tellIfFailing } from "@/ui/dialogs/dialogs";
 import { AutocompleteField } from "@/ui/fields/AutocompleteField";
 import { TitledSection } from "@/ui/headers/TitledSection";
 import { SettingsPage } from "@/ui/settings/SettingsPage";
+import { setAdultFilter } from "../cover/offerAdultCovers";
 import styles from "./BookSearchAndAddSettingPage.module.css";
 
 declare module "@/ui/navigation/screens" {
@@ -95,7 +97,13 @@ export default function BookSearchAndAddSettingPage() {
       <TitledSection title={text("section.etc")}>
         <div className={styles.rows}>
           <Switch title="autoTags" setting="autoTag" />
-          {isKorean && <Switch title="useAdultFilter" setting="useAdultFilter" />}
+          {isKorean && (
+            <Switch
+              title="useAdultFilter"
+              setting="useAdultFilter"
+              onToggle={(isOn) => void tellIfFailing(() => setAdultFilter(isOn))}
+            />
+          )}
           <Switch title="searchBookIncludeMyBooks" setting="searchBookIncludeMyBooks" />
         </div>
       </TitledSection>
@@ -124,13 +132,23 @@ function Choice<Name extends keyof SettingsModel>({ title, setting, options, lab
   );
 }
 
-function Switch({ title, setting }: { title: Title; setting: Switchable }) {
+interface SwitchProps {
+  title: Title;
+  setting: Switchable;
+  /** Where more than the setting changes. */
+  onToggle?: (isOn: boolean) => void;
+}
+
+function Switch({ title, setting, onToggle }: SwitchProps) {
   const isOn = useSettings()[setting];
   return (
     <SwitchTile
       title={text(title)}
       value={isOn}
-      onToggle={(value) => locate(SettingsBloc).set(setting, value)}
+      onToggle={(value) => {
+        if (onToggle) onToggle(value);
+        else locate(SettingsBloc).set(setting, value);
+      }}
     />
   );
 }

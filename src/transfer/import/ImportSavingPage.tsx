@@ -29,7 +29,7 @@ const PILE = 3;
 /** Shows how the books of a file come to the shelf. */
 export default function ImportSavingPage({ task }: { task: ImportTask }) {
   const [state, viewModel] = useViewModel(() => new ImportSavingViewModel(task));
-  const { total, results, shownCount, shown, unreadableRows, failure, isSaving } = state;
+  const { total, results, shownCount, shown, unreadableRows, failure, isSaving, coverless } = state;
   const { isComplete } = viewModel;
   useBackGuard(isSaving ? confirmNotToImport : undefined);
   return (
@@ -54,6 +54,15 @@ export default function ImportSavingPage({ task }: { task: ImportTask }) {
           <PiledBook key={String(Math.max(0, shown.length - PILE) + index)} book={book} />
         ))}
       </div>
+      {isComplete && coverless > 0 && (
+        <p className={styles.covers}>
+          {translate(
+            "import.autoSearch.progress",
+            [state.coversLookedFor, coverless].map(formatNumberGrouped),
+          )}
+          <SmallSpinner />
+        </p>
+      )}
       {isComplete && results.length > 0 && (
         <CardBox className={styles.success} radius={16} onTap={() => showSavedBooks(results)}>
           <Icon className={styles.thumb} icon={faThumbsUp} size={48} />

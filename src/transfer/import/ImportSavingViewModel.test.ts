@@ -18,6 +18,7 @@ async function startImport(rows: number) {
     table: new ImportTable([["Title", "Tags"], ...records], sample.columns),
     meanings: { bookTypes: new Map(), statuses: new Map(), dateFormat: "yyyyMMdd" },
     onDuplicate: "overwrite",
+    searchesCovers: false,
   });
   const heard: string[] = [];
   locate(BookEventStreamSwitch).listen((command) => heard.push(command));

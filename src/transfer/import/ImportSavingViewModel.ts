@@ -14,6 +14,7 @@ import {
 } from "@/storage/names/rebuildNames";
 import { translate } from "@/text/texts";
 import { type DuplicateImportOption, ImportBookSaver } from "./ImportBookSaver";
+import { ImportCoverSearch } from "./ImportCoverSearch";
 import type { ImportMeanings } from "./ImportRow";
 import type { ImportTable } from "./ImportTable";
 import { readImportedBooks } from "./readImportedBooks";
@@ -29,6 +30,8 @@ export interface ImportTask {
   table: ImportTable;
   meanings: ImportMeanings;
   onDuplicate: DuplicateImportOption;
+  /** Whether covers are looked for that the file doesn't have. */
+  searchesCovers: boolean;
 }
 
 export interface ImportSavingState {
@@ -40,6 +43,9 @@ export interface ImportSavingState {
   shown: readonly KeyedRecord<string, BookModel>[];
   unreadableRows: number;
   isSaving: boolean;
+  /** How many books have no cover, and for how many of them it has been looked. */
+  coverless: number;
+  coversLookedFor: number;
   /** Why it ended early; empty when it didn't. */
   failure: string;
 }
@@ -50,6 +56,7 @@ export class ImportSavingViewModel extends ViewModel<ImportSavingState> {
     super({
       total: task.table.rows.length,
       ...{ results: [], shownCount: 0, shown: [], unreadableRows: 0, isSaving: true, failure: "" },
+      ...{ coverless: 0, coversLookedFor: 0 },
     });
   }
 
@@ -86,6 +93,20 @@ export class ImportSavingViewModel extends ViewModel<ImportSavingState> {
       this.setState({ isSaving: false });
       await disableWakeLock();
     }
+    if (this.task.searchesCovers) await this.searchCovers();
+  }
+
+  /** The books are on the shelf by now, so the reader may leave, and ends it. */
+  private async searchCovers(): Promise<void> {
+    const saved = new Map(this.state.results.map((book) => [book.key, book]));
+    const coverless = [...saved.values()].filter(({ value }) => value.image === "");
+    this.setState({ coverless: coverless.length });
+    await new ImportCoverSearch().run(
+      coverless,
+      () => this.setState({ coversLookedFor: this.state.coversLookedFor + 1 }),
+      () => this.isActive,
+    );
+    this.setState({ coverless: 0 });
   }
 
   private async saveAll(): Promise<void> {

@@ -17,6 +17,7 @@ import { IconTextButton } from "@/ui/buttons/IconTextButton";
 import { OptionCard } from "@/ui/cards/OptionCard";
 import { ChoiceField } from "@/ui/choices/ChoiceField";
 import { OptionTileList } from "@/ui/choices/OptionTileList";
+import { SwitchTile } from "@/ui/choices/SwitchTile";
 import { showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
 import { Icon } from "@/ui/icons/Icon";
 import { readStatusIcon } from "@/ui/icons/readStatusIcon";
@@ -54,7 +55,7 @@ const BOOK_TYPE_ICONS: Record<BookType, IconDefinition> = {
 export default function ImportSettingsPage({ source }: { source: CsvImportSource }) {
   const page = usePage<"import_settings">();
   const [state, viewModel] = useViewModel(() => new ImportSettingsViewModel(source));
-  const { table, bookTypes, statuses, dateFormat, onDuplicate } = state;
+  const { table, bookTypes, statuses, dateFormat, onDuplicate, searchesCovers } = state;
   const title = translate(source.title);
   useBackGuard(viewModel.isReady ? confirmNotToImport : undefined);
 
@@ -93,7 +94,8 @@ export default function ImportSettingsPage({ source }: { source: CsvImportSource
     const question = viewModel.openQuestion();
     if (question) return void showMessageDialog(question, { title: lookupText("ouch") });
     const meanings = { bookTypes, statuses, dateFormat: dateFormat ?? "slash_yyyyMMdd" };
-    replacePage(page, "import_saving", { task: { source, table: table!, meanings, onDuplicate } });
+    const task = { source, table: table!, meanings, onDuplicate, searchesCovers };
+    replacePage(page, "import_saving", { task });
   }
 
   return (
@@ -166,6 +168,13 @@ export default function ImportSettingsPage({ source }: { source: CsvImportSource
               options={duplicateImportOptions.map((option) => translate(`whenDuplicated.${option}`))}
               selectedIndex={duplicateImportOptions.indexOf(onDuplicate)}
               onSelect={(index) => viewModel.setDuplicateOption(duplicateImportOptions[index]!)}
+            />
+          </ImportSection>
+          <ImportSection title={translate("import.autoSearch.title")}>
+            <SwitchTile
+              title={translate("import.autoSearch.image")}
+              value={searchesCovers}
+              onToggle={(isOn) => viewModel.setCoverSearch(isOn)}
             />
           </ImportSection>
           <div className={styles.start}>

@@ -28,6 +28,8 @@ export interface ImportSettingsState {
   statuses: WordMap<ReadStatus>;
   dateFormat: ImportDateFormat | null;
   onDuplicate: DuplicateImportOption;
+  /** Whether covers are looked for that the file doesn't have. */
+  searchesCovers: boolean;
 }
 
 /** What the reader says about a file before its books are taken over. */
@@ -41,6 +43,7 @@ export class ImportSettingsViewModel extends ViewModel<ImportSettingsState> {
       statuses: new Map(),
       dateFormat: source.dateFormat ?? null,
       onDuplicate: "overwrite",
+      searchesCovers: true,
     });
   }
 
@@ -87,6 +90,10 @@ export class ImportSettingsViewModel extends ViewModel<ImportSettingsState> {
 
   setDuplicateOption(onDuplicate: DuplicateImportOption): void {
     this.setState({ onDuplicate });
+  }
+
+  setCoverSearch(searchesCovers: boolean): void {
+    this.setState({ searchesCovers });
   }
 
   /** What is still to be said; empty when nothing is. */
