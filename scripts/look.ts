@@ -49,6 +49,8 @@ const SCREENS: Record<string, string[]> = {
   "own theme": ["You and your settings", "Colours", "Add a theme", "Make your own"],
   "form settings": ["You and your settings", "The form for a book"],
   "timer settings": ["You and your settings", "Reading timer"],
+  "note font": ["You and your settings", "Font"],
+  "note background": ["You and your settings", "Background of shared notes"],
   language: ["You and your settings", "Language"],
   "app lock": ["You and your settings", "App lock"],
   "books from elsewhere": ["You and your settings", "Bring in books"],

@@ -4,7 +4,8 @@ import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { CollectionModel } from "@/model/groups/CollectionModel";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { documentsPath } from "@/platform/FileStore";
-import { resetLocator } from "@/platform/locator";
+import { locate, resetLocator } from "@/platform/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
 import { memoryServices } from "@/storage/memoryServices";
 import { upgradeRecords } from "./upgradeRecords";
 
@@ -25,6 +26,15 @@ test("a new shelf gets its collection of favourites, once", async () => {
   await upgrade();
   expect(find).not.toHaveBeenCalled();
   expect(await collections.count()).toBe(1);
+});
+
+test("notes get a font that has the letters of the reader's language", async () => {
+  await memoryServices();
+  const { settings } = locate(SettingsBloc);
+  settings.language = "ar";
+  settings.noteFont.size = 20;
+  await upgrade();
+  expect(settings.noteFont).toEqual({ font: "cairo", size: 20 });
 });
 
 test("an old shelf: the wish list becomes a mark, notes find their reading, lost pictures go", async () => {

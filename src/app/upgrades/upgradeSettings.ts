@@ -1,8 +1,10 @@
 import { BOOK_TYPES, type BookType } from "@/model/books/BookType";
+import { noteFontsForLanguage } from "@/model/notes/noteFonts";
 import type { SettingsModel } from "@/model/settings/SettingsModel";
 import type { SearchLanguage } from "@/model/settings/settingsOptions";
 import { readingDayKey } from "@/model/stats/readingDays";
 import { locate } from "@/platform/locator";
+import { currentAppLanguage } from "@/state/appLanguage";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { GoalCongratsRepo } from "@/storage/goals/GoalCongratsRepo";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
@@ -27,6 +29,7 @@ const steps: [version: number, step: Step][] = [
   [7, searchInDeviceLanguage("es")],
   [8, searchInDeviceLanguage("de")],
   [9, searchInDeviceLanguage("it")],
+  [10, takeReadableNoteFont],
   [11, (settings) => countWithPaperBooks(settings, "hardCover")],
   [12, (settings) => countWithPaperBooks(settings, "pocketBook")],
 ];
@@ -42,6 +45,13 @@ function searchInDeviceLanguage(language: SearchLanguage): Step {
   return (settings) => {
     if (deviceLanguage() === language) settings.searchBookLanguage = language;
   };
+}
+
+/** Notes have a font of the reader's language since then. */
+function takeReadableNoteFont(settings: SettingsModel): void {
+  const fonts = noteFontsForLanguage(currentAppLanguage());
+  if (!fonts.some((font) => font === settings.noteFont.font))
+    settings.noteFont = { ...settings.noteFont, font: fonts[0]! };
 }
 
 async function takeAchievementSort(settings: SettingsModel): Promise<void> {

@@ -5,7 +5,10 @@ import type { ShareBackground } from "./shareBackgrounds";
 export function ShareBackgroundView({ background }: { background: ShareBackground }) {
   const [from, to = from] = background.colors;
   const isDrawn = from === undefined;
-  if (isDrawn) return <img className={styles.background} src={`images/share/${background.id}.svg`} alt="" />;
+  if (isDrawn)
+    return (
+      <img className={styles.background} src={`images/share/${background.id}.svg`} loading="lazy" alt="" />
+    );
   return (
     <span
       className={styles.background}

@@ -28,6 +28,7 @@ import { storeSetting } from "@/ui/settings/storeSetting";
 import { BookSettingsSection } from "./BookSettingsSection";
 import { ContactSection } from "./ContactSection";
 import { DateTimeSection } from "./DateTimeSection";
+import { NoteSettingsSection } from "./NoteSettingsSection";
 import { PageRow } from "./PageRow";
 import { ProblemsSection } from "./ProblemsSection";
 import styles from "./SettingsScreen.module.css";
@@ -52,6 +53,7 @@ export default function SettingsScreen() {
         </TitledSection>
         <ContactSection />
         <BookSettingsSection />
+        <NoteSettingsSection />
         <TitledSection isCard title={translate("data")}>
           <PageRow title="import.title" icon={faFileImport} page="import_list" />
           <PageRow title="export.title" icon={faFileExport} page="export" />
