@@ -183,7 +183,9 @@ test("a database is copied and replaced while it is open", async () => {
     const copy = await databases.read(testPage.notesPath);
     await db.write([{ sql: "delete from notes" }]);
     const emptied = await count();
-    await databases.replace(testPage.notesPath, copy);
+    await databases.put("copy.db", new Blob([copy]));
+    await databases.copy("copy.db", testPage.notesPath);
+    await databases.remove("copy.db");
     const restored = await count();
 
     // Other pages than ours: such a copy comes from another system.
@@ -195,7 +197,7 @@ test("a database is copied and replaced while it is open", async () => {
       { sql: "create table notes (number integer, text)" },
       { sql: "insert into notes values (1, 'one')" },
     ]);
-    await databases.replace(testPage.notesPath, await databases.read("foreign.db"));
+    await databases.copy("foreign.db", testPage.notesPath);
     await databases.remove("foreign.db");
     return [emptied, restored, await count(), await databases.list(), await db.query("pragma journal_mode")];
   });

@@ -9,14 +9,17 @@ export interface DatabaseDisk {
   paths(): string[];
   /** The bytes of a database whose log is empty. */
   read(path: string): Uint8Array<ArrayBuffer>;
-  /** A passing database of these bytes, gone when it is closed. */
-  openBytes(bytes: Uint8Array): Promise<Database>;
+  /** Puts a database of these bytes in the place of one that is closed. */
+  write(path: string, content: Blob): Promise<void>;
+  /** What the engine itself calls the database at a path. */
+  nameOf(path: string): string;
   remove(path: string): void;
 }
 
 /** The log keeps growing during a large batch and is worked in when nothing else is asked for. */
 const LARGE_BATCH = 500;
 const IDLE_MS = 300;
+const SMALLEST_PAGE = 512;
 
 /** Runs what is asked of the databases. Callers let one request end before they hand in the next. */
 export class DatabaseEngine {
@@ -83,18 +86,35 @@ export class DatabaseEngine {
     });
   }
 
-  async replace(path: string, bytes: Uint8Array): Promise<void> {
-    checkHeader(bytes);
-    const incoming = await this.disk.openBytes(bytes);
+  async put(path: string, content: Blob): Promise<void> {
+    checkHeader(await content.slice(0, 16).arrayBuffer());
+    if (content.size % SMALLEST_PAGE !== 0) throw new Error("The database is cut off");
+    this.remove(path);
+    await this.disk.write(path, content);
     try {
-      checkDatabase(incoming);
-      await this.whileOpen(path, (connection) => {
-        this.letLogGrow(connection);
-        replaceContents(this.sqlite, incoming, connection.db);
-      });
-    } finally {
-      incoming.close();
+      await this.whileOpen(path, ({ db }) => checkDatabase(db));
+    } catch (error) {
+      this.remove(path);
+      throw error;
     }
+  }
+
+  copy(from: string, to: string): Promise<void> {
+    return this.whileOpen(from, (source) =>
+      this.whileOpen(to, (target) => {
+        this.letLogGrow(target);
+        replaceContents(this.sqlite, source.db, target.db);
+      }),
+    );
+  }
+
+  attach(path: string, other: string): void {
+    this.close(other);
+    this.connection(path).query("attach ? as other", [this.disk.nameOf(other)]);
+  }
+
+  detach(path: string): void {
+    this.connection(path).query("detach other");
   }
 
   remove(path: string): void {
@@ -108,11 +128,14 @@ export class DatabaseEngine {
     return connection;
   }
 
-  private async whileOpen<T>(path: string, work: (connection: SqlConnection) => T): Promise<T> {
+  private async whileOpen<T>(
+    path: string,
+    work: (connection: SqlConnection) => T | Promise<T>,
+  ): Promise<T> {
     const wasOpen = this.connections.has(path);
     await this.open(path);
     try {
-      return work(this.connection(path));
+      return await work(this.connection(path));
     } finally {
       if (!wasOpen) this.close(path);
     }

@@ -35,11 +35,12 @@ export interface DatabaseFiles {
   list(): Promise<string[]>;
   /** The whole database as the bytes of one file, with every write that was answered before. */
   read(path: string): Promise<Uint8Array<ArrayBuffer>>;
-  /**
-   * Puts the database of these bytes in the place of the one at the path, which may be open.
-   * Bytes that are no sound database are refused, and whatever fails leaves the old one whole.
-   */
-  replace(path: string, bytes: Uint8Array): Promise<void>;
+  /** Puts a database of these bytes at a path, in the place of another. Bytes that are no sound database are refused. */
+  put(path: string, content: Blob): Promise<void>;
+  /** Puts all that one database holds in the place of what another one holds, which may be open: everything, or nothing. */
+  copy(from: string, to: string): Promise<void>;
+  /** While the work runs, statements on the open database at `path` reach the tables of the other one as "other"."table". */
+  whileAttached<T>(path: string, other: string, work: () => Promise<T>): Promise<T>;
   /** Closes the database and removes it. */
   remove(path: string): Promise<void>;
 }

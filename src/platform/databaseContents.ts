@@ -6,8 +6,8 @@ export function markWithoutLog(bytes: Uint8Array<ArrayBuffer>): Uint8Array<Array
 }
 
 /** Throws for other files, and for an empty one, which the engine would take for an empty database. */
-export function checkHeader(bytes: Uint8Array): void {
-  const header = new TextDecoder("latin1").decode(bytes.subarray(0, 16));
+export function checkHeader(firstBytes: ArrayBuffer): void {
+  const header = new TextDecoder("latin1").decode(firstBytes);
   if (header !== "SQLite format 3\0") throw new Error("This is no database");
 }
 
@@ -28,6 +28,5 @@ export function replaceContents({ capi }: Sqlite3Static, source: Database, targe
   if (!backup) throw new Error(capi.sqlite3_errmsg(target));
   const copied = capi.sqlite3_backup_step(backup, -1);
   const finished = capi.sqlite3_backup_finish(backup);
-  if (copied === capi.SQLITE_DONE && finished === capi.SQLITE_OK) return;
-  throw new Error(`The database can't be replaced: ${capi.sqlite3_js_rc_str(finished || copied)}`);
+  target.checkRc(finished || (copied === capi.SQLITE_DONE ? 0 : copied));
 }

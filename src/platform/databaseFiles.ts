@@ -1,8 +1,10 @@
 import type { DatabaseEngine } from "./DatabaseEngine";
 import type { DatabaseFiles, SqlDatabase } from "./database";
+import { logError } from "./log";
 
 export type EngineMethod =
-  "open" | "query" | "write" | "writeMany" | "close" | "paths" | "read" | "replace" | "remove";
+  | ("open" | "query" | "write" | "writeMany" | "close")
+  | ("paths" | "read" | "put" | "copy" | "attach" | "detach" | "remove");
 
 /** Hands a request to the engine. Requests run in the order in which they were made. */
 export type CallEngine = <M extends EngineMethod>(
@@ -33,6 +35,10 @@ export function databaseFiles(call: CallEngine): DatabaseFiles {
     };
   }
 
+  async function closeHandle(path: string): Promise<void> {
+    await (await handles.get(path))?.close();
+  }
+
   return {
     open(path) {
       const known = handles.get(path);
@@ -44,9 +50,22 @@ export function databaseFiles(call: CallEngine): DatabaseFiles {
     },
     list: () => call("paths"),
     read: (path) => call("read", path),
-    replace: (path, bytes) => call("replace", path, bytes),
+    async put(path, content) {
+      await closeHandle(path);
+      await call("put", path, content);
+    },
+    copy: (from, to) => call("copy", from, to),
+    async whileAttached(path, other, work) {
+      await closeHandle(other);
+      await call("attach", path, other);
+      try {
+        return await work();
+      } finally {
+        await call("detach", path).catch((error) => logError(`${other} is still attached`, error));
+      }
+    },
     async remove(path) {
-      await (await handles.get(path))?.close();
+      await closeHandle(path);
       await call("remove", path);
     },
   };

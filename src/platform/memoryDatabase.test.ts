@@ -60,15 +60,28 @@ test("a database is copied, replaced while it is open, and left alone by bytes t
   await db.write([{ sql: "drop table books" }]);
 
   for (const broken of [new Uint8Array(), new Uint8Array(20_000), copy.slice(0, 9000)]) {
-    await expect(files.replace("verolind_data/new_verolind.db", broken)).rejects.toThrow();
+    await expect(files.put("other.db", new Blob([broken]))).rejects.toThrow();
   }
+  expect(await files.list()).toEqual(["verolind_data/new_verolind.db"]);
+  await files.put("other.db", new Blob([copy]));
   await expect(db.query("select * from books")).rejects.toThrow("no such table");
-  await files.replace("verolind_data/new_verolind.db", copy);
+  await files.copy("other.db", "verolind_data/new_verolind.db");
   expect(await db.query("select * from books")).toEqual([[1, "Emma"]]);
 
-  await files.replace("other.db", copy);
-  expect(await files.list()).toEqual(["verolind_data/new_verolind.db", "other.db"]);
   await files.remove("other.db");
   expect(await files.list()).toEqual(["verolind_data/new_verolind.db"]);
   await expect(files.read("other.db")).rejects.toThrow("no database");
+});
+
+test("a second database can be read beside the first, and is let go when that fails", async () => {
+  const { files, db } = await shelf();
+  const other = await files.open("other.db");
+  await other.write([{ sql: "create table books as select 1 as key, 'Emma' as value" }]);
+  const take = () => db.write([{ sql: "insert into main.books select * from other.books" }]);
+  await files.whileAttached("verolind_data/new_verolind.db", "other.db", take);
+  await expect(files.whileAttached("verolind_data/new_verolind.db", "other.db", take)).rejects.toThrow(
+    "UNIQUE",
+  );
+  await expect(db.query("select * from other.books")).rejects.toThrow("no such table");
+  expect(await db.query("select * from books")).toEqual([[1, "Emma"]]);
 });

@@ -1,7 +1,7 @@
 import type { Database, Sqlite3Static } from "@sqlite.org/sqlite-wasm";
 import { type DatabaseDisk, DatabaseEngine } from "./DatabaseEngine";
 import type { DatabaseFiles } from "./database";
-import { markWithoutLog } from "./databaseContents";
+import { markWithoutLog, replaceContents } from "./databaseContents";
 import { databaseFiles } from "./databaseFiles";
 import { loadSqlite } from "./loadSqlite";
 
@@ -25,7 +25,8 @@ export function memoryDatabases(): DatabaseFiles {
   });
 }
 
-function memoryDisk({ oo1, capi, wasm }: Sqlite3Static): DatabaseDisk {
+function memoryDisk(sqlite: Sqlite3Static): DatabaseDisk {
+  const { oo1, capi, wasm } = sqlite;
   const root = `/disk${disks++}/`;
   const connect = (path: string) => new oo1.DB({ filename: root + path, flags: "c", vfs: "memdb" });
   /** The engine forgets a file in memory with its last connection: these stay open. */
@@ -38,13 +39,20 @@ function memoryDisk({ oo1, capi, wasm }: Sqlite3Static): DatabaseDisk {
     },
     paths: () => [...kept.keys()],
     read: (path) => capi.sqlite3_js_db_export(kept.get(path)!),
-    async openBytes(bytes) {
-      const db = new oo1.DB();
-      const place = wasm.allocFromTypedArray(markWithoutLog(new Uint8Array(bytes)));
+    async write(path, content) {
+      const bytes = new Uint8Array(await content.arrayBuffer());
+      const incoming = new oo1.DB();
+      const place = wasm.allocFromTypedArray(markWithoutLog(bytes));
       const flags = capi.SQLITE_DESERIALIZE_FREEONCLOSE | capi.SQLITE_DESERIALIZE_RESIZEABLE;
-      db.checkRc(capi.sqlite3_deserialize(db, "main", place, bytes.length, bytes.length, flags));
-      return db;
+      incoming.checkRc(capi.sqlite3_deserialize(incoming, "main", place, bytes.length, bytes.length, flags));
+      try {
+        kept.set(path, connect(path));
+        replaceContents(sqlite, incoming, kept.get(path)!);
+      } finally {
+        incoming.close();
+      }
     },
+    nameOf: (path) => root + path,
     remove(path) {
       kept.get(path)?.close();
       kept.delete(path);

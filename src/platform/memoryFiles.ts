@@ -60,7 +60,8 @@ class MemoryFile {
   ) {}
 
   async getFile(): Promise<File> {
-    return this.file;
+    const { lastModified } = this.file;
+    return new File([this.file], this.name, { lastModified });
   }
 
   async createWritable(): Promise<WritableStream<BlobPart>> {
@@ -68,7 +69,7 @@ class MemoryFile {
     return new WritableStream({
       write: (part) => void parts.push(part),
       close: () => {
-        this.file = new File(parts, this.name);
+        this.file = new File(parts, this.name, { lastModified: Date.now() });
       },
     });
   }

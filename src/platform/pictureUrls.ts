@@ -28,3 +28,8 @@ export function forgetPictureUrl(path: string): void {
   if (url) URL.revokeObjectURL(url);
   urls.delete(path);
 }
+
+/** After a restore, other pictures lie under the same paths. */
+export function forgetAllPictureUrls(): void {
+  for (const path of [...urls.keys()]) forgetPictureUrl(path);
+}

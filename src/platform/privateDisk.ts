@@ -1,7 +1,7 @@
 import type { SAHPoolUtil, Sqlite3Static } from "@sqlite.org/sqlite-wasm";
 import type { DatabaseDisk } from "./DatabaseEngine";
 
-const INCOMING = "/incoming.db";
+const SQLITE_FULL = 13;
 /** A database being written takes a place for itself and one for its log; one on its way in takes two more. */
 const FREE_PLACES = 4;
 
@@ -13,7 +13,6 @@ export interface PrivateDisk extends DatabaseDisk {
 /** The databases on the browser's private file system. Only who holds the lock on them may call this. */
 export async function openPrivateDisk(sqlite: Sqlite3Static): Promise<PrivateDisk> {
   const pool = await openPool(sqlite);
-  pool.unlink(INCOMING);
 
   async function open(path: string) {
     await pool.reserveMinimumCapacity(pool.getFileCount() + FREE_PLACES);
@@ -37,17 +36,25 @@ export async function openPrivateDisk(sqlite: Sqlite3Static): Promise<PrivateDis
     paths: () =>
       pool
         .getFileNames()
-        .filter((name) => !/-(wal|journal)$/.test(name) && name !== INCOMING)
+        .filter((name) => !/-(wal|journal)$/.test(name))
         .map((name) => name.slice(1)),
     read: (path) => pool.exportFile(`/${path}`) as Uint8Array<ArrayBuffer>,
-    async openBytes(bytes) {
+    async write(path, content) {
       await pool.reserveMinimumCapacity(pool.getFileCount() + FREE_PLACES);
-      await pool.importDb(INCOMING, bytes);
-      const db = new pool.OpfsSAHPoolDb(INCOMING);
-      db.onclose = { after: () => pool.unlink(INCOMING) };
-      return db;
+      const reader = content.stream().getReader();
+      try {
+        await pool.importDb(`/${path}`, async () => (await reader.read()).value);
+      } catch (cause) {
+        // The pool doesn't say why it couldn't write: hardly ever for another reason.
+        const error = new Error(`There is no room for ${path}`, { cause });
+        throw Object.assign(error, { resultCode: SQLITE_FULL });
+      }
     },
-    remove: (path) => void pool.unlink(`/${path}`),
+    nameOf: (path) => `/${path}`,
+    remove(path) {
+      // A log that a killed page left would be read into the next database of that name.
+      for (const ending of ["", "-wal", "-journal"]) pool.unlink(`/${path}${ending}`);
+    },
     release: () => void pool.pauseVfs(),
   };
 }

@@ -12,7 +12,7 @@ export class LocalDbClient {
     private readonly openDatabase: OpenDatabase,
     /** Below the documents folder. */
     readonly path: string,
-    private readonly tables: readonly StoreTable[],
+    readonly tables: readonly StoreTable[],
   ) {}
 
   async database(): Promise<SqlDatabase> {

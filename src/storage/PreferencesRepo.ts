@@ -1,7 +1,7 @@
 import { logDebug } from "@/platform/log";
 import type { Preferences, PreferenceValue } from "@/platform/preferences";
 
-/** The log tells of these only whether there is a value. */
+/** These never leave the device. The log tells of them only whether there is a value. */
 const SECRET_KEYS = ["lock_numbers"];
 
 /** Small values that are no records: flags, times, chosen options. Readers apply their own defaults. */
@@ -34,6 +34,12 @@ export class PreferencesRepo {
 
   remove(key: string): Promise<void> {
     return this.preferences.remove(key);
+  }
+
+  /** All that may be shown to others. */
+  async getAll(): Promise<Record<string, PreferenceValue>> {
+    const keys = this.preferences.keys().filter((key) => !SECRET_KEYS.includes(key));
+    return Object.fromEntries(keys.map((key) => [key, this.preferences.get(key)!]));
   }
 
   async keys(): Promise<Set<string>> {

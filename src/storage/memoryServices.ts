@@ -1,3 +1,4 @@
+import { AppTab } from "@/platform/AppTab";
 import { FileStore } from "@/platform/FileStore";
 import { register, registerAll, resetLocator } from "@/platform/locator";
 import { memoryDatabases } from "@/platform/memoryDatabase";
@@ -12,6 +13,7 @@ export async function memoryServices(databases = memoryDatabases(), files = memo
   await resetLocator();
   const storage = await memoryStorage(databases);
   registerAll(storage);
+  register(AppTab, () => ({ databases }) as AppTab);
   register(FileStore, () => files);
   return { ...storage, files };
 }

@@ -56,7 +56,7 @@ async function copyRecords(db: SqlDatabase, table: StoreTable, fresh: string): P
 }
 
 /** A record that nobody can read keeps its place, and its text as it is. */
-function columnsAnew(table: StoreTable, key: RecordKey, value: string): SqlValue[] {
+export function columnsAnew(table: StoreTable, key: RecordKey, value: string): SqlValue[] {
   try {
     return [...table.putParams(key, JSON.parse(value) as JsonMap).slice(0, -1), value];
   } catch (error) {

@@ -3,9 +3,9 @@ import { locate } from "@/platform/locator";
 import { logDebug, logError } from "@/platform/log";
 import { CalcStreakCachesUseCase } from "@/storage/books/CalcStreakCachesUseCase";
 import { VersionRepo } from "@/storage/single/VersionRepo";
-import { upgradeBooks } from "@/storage/upgrades/upgradeBooks";
+import { BOOK_VERSION, upgradeBooks } from "@/storage/upgrades/upgradeBooks";
 import { upgradeCollections, upgradeTags } from "@/storage/upgrades/upgradeGroups";
-import { upgradeNotes } from "@/storage/upgrades/upgradeNotes";
+import { NOTE_VERSION, upgradeNotes } from "@/storage/upgrades/upgradeNotes";
 import type { TextKeyIn } from "@/text/textKeys";
 import { upgradeSettings } from "./upgradeSettings";
 
@@ -21,8 +21,8 @@ interface Upgrade {
 }
 
 const upgrades: Upgrade[] = [
-  { kind: "book", field: "book", version: 20, fraction: 0.2, run: upgradeBooks },
-  { kind: "note", field: "note", version: 4, fraction: 0.4, run: upgradeNotes },
+  { kind: "book", field: "book", version: BOOK_VERSION, fraction: 0.2, run: upgradeBooks },
+  { kind: "note", field: "note", version: NOTE_VERSION, fraction: 0.4, run: upgradeNotes },
   { kind: "tag", field: "tag", version: 1, fraction: 0.6, run: upgradeTags },
   { kind: "settings", field: "user", version: 12, fraction: 0.8, run: upgradeSettings },
   { kind: "collection", field: "collection", version: 1, fraction: 0.9, run: upgradeCollections },

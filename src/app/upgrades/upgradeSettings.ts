@@ -8,6 +8,7 @@ import { currentAppLanguage } from "@/state/appLanguage";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { GoalCongratsRepo } from "@/storage/goals/GoalCongratsRepo";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
+import { readOlderPlaces } from "@/storage/upgrades/readOlderPlaces";
 import { deviceLanguage } from "@/text/deviceLanguage";
 
 /** What older versions stored as a number. */
@@ -25,6 +26,7 @@ const steps: [version: number, step: Step][] = [
   [3, searchInDeviceLanguage("ru")],
   [4, searchInDeviceLanguage("ja")],
   [5, takeCongratulationTimes],
+  [5, takeOlderPlaces],
   [6, raiseBackupLimits],
   [7, searchInDeviceLanguage("es")],
   [8, searchInDeviceLanguage("de")],
@@ -70,6 +72,13 @@ async function takeCongratulationTimes(settings: SettingsModel): Promise<void> {
   );
   if (daily) settings.lastDailyCongratsTs = daily.millis;
   if (yearly) settings.lastYearlyCongratsTs = yearly.millis;
+}
+
+/** The shops and lenders that are offered were stores of their own. */
+async function takeOlderPlaces(settings: SettingsModel): Promise<void> {
+  const [shops, lenders] = await Promise.all([readOlderPlaces("purchase_from"), readOlderPlaces("rental_from")]);
+  if (shops.length > 0) settings.purchaseFromList = shops;
+  if (lenders.length > 0) settings.rentalFromList = lenders;
 }
 
 function raiseBackupLimits(settings: SettingsModel): void {

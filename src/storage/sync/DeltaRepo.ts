@@ -162,6 +162,13 @@ export class DeltaRepo {
     await this.applied.deleteWhere(less("created_at", now - KEPT_APPLIED_MS));
   }
 
+  /** The pictures that are still to be sent or fetched, or whose change waits. */
+  async imagePaths(): Promise<string[]> {
+    const stores = [this.uploadingDeltas(), this.downloadedDeltas(), this.pendingDownloadedDeltas()];
+    const deltas = (await Promise.all(stores)).flat();
+    return deltas.flatMap(({ imageOperations }) => imageOperations.map(({ filePath }) => filePath));
+  }
+
   /** Forgets everything, sent or not. */
   async clear(): Promise<void> {
     await this.dropOutgoing();

@@ -11,15 +11,21 @@ import { upgradeBook } from "./upgradeBook";
 
 const silent = { notify: false };
 
-export async function upgradeBooks(version: number): Promise<void> {
-  const books = locate(BookRepo);
+export const BOOK_VERSION = 20;
+
+/** The repositories are given for a database that is not the live one. */
+export async function upgradeBooks(
+  version: number,
+  books = locate(BookRepo),
+  collections = locate(CollectionRepo),
+): Promise<void> {
   const all = await books.find();
   for (const { value } of all) {
     upgradeBook(value, version);
     if (version < 15 && (await isPictureLost(value.image))) value.image = "";
   }
   await books.putAll(all, silent);
-  if (version < 11) await turnWishlistCollectionIntoFlag();
+  if (version < 11) await turnWishlistCollectionIntoFlag(books, collections);
 }
 
 /** Whether a path names a file that is not there. */
@@ -32,16 +38,15 @@ export async function isPictureLost(path: string): Promise<boolean> {
 }
 
 /** The wish list was a collection of this name once. */
-async function turnWishlistCollectionIntoFlag(): Promise<void> {
-  const books = locate(BookRepo);
-  const collections = await locate(CollectionRepo).find();
+async function turnWishlistCollectionIntoFlag(books: BookRepo, collections: CollectionRepo): Promise<void> {
+  const deleteCollection = new DeleteCollectionUseCase(collections, books);
   const name = translate("collection.predefined.wishlist");
-  for (const collection of collections.filter(({ value }) => value.name === name)) {
+  for (const collection of (await collections.find()).filter(({ value }) => value.name === name)) {
     const wished = await books.find({
       filter: equals("collection_keys", collection.key, { anyInList: true }),
     });
     if (wished.length === 0) {
-      await locate(DeleteCollectionUseCase).call(collection, silent);
+      await deleteCollection.call(collection, silent);
       continue;
     }
     for (const { value } of wished) value.wishlist = true;

@@ -7,10 +7,16 @@ import { NoteRepo } from "../notes/NoteRepo";
 import { readingOfNote } from "./readingOfNote";
 import { isPictureLost } from "./upgradeBooks";
 
-export async function upgradeNotes(version: number): Promise<void> {
-  const notes = locate(NoteRepo);
+export const NOTE_VERSION = 4;
+
+/** The repositories are given for a database that is not the live one. */
+export async function upgradeNotes(
+  version: number,
+  notes = locate(NoteRepo),
+  bookRepo = locate(BookRepo),
+): Promise<void> {
   const all = await notes.find();
-  const books = version < 3 && all.length > 0 ? await booksByKey() : new Map<string, BookModel>();
+  const books = version < 3 && all.length > 0 ? await booksByKey(bookRepo) : new Map<string, BookModel>();
   for (const { value } of all) {
     if (version === 1) value.images = value.images.map(relativePath);
     const book = books.get(value.bid);
@@ -20,8 +26,8 @@ export async function upgradeNotes(version: number): Promise<void> {
   await notes.putAll(all, { notify: false });
 }
 
-async function booksByKey(): Promise<Map<string, BookModel>> {
-  const books = await locate(BookRepo).find();
+async function booksByKey(repo: BookRepo): Promise<Map<string, BookModel>> {
+  const books = await repo.find();
   return new Map(books.map(({ key, value }) => [key, value]));
 }
 

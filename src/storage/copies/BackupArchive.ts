@@ -1,0 +1,60 @@
+import { checkRoom } from "@/platform/checkRoom";
+import { FileStore } from "@/platform/FileStore";
+import { locate } from "@/platform/locator";
+import { translate } from "@/text/texts";
+import { MainDatabase } from "../databases";
+import { readZip, type ZipEntry } from "./archive/readZip";
+import { BackupFileError } from "./BackupFileError";
+import { forEachAtOnce } from "./forEachAtOnce";
+import { incomingDatabaseFile } from "./places";
+
+const IMAGES = "images/";
+const MOST_IMAGE_BYTES = 50 * 1024 * 1024;
+const IMAGES_AT_ONCE = 24;
+
+/** An archive of the app's data, from outside. Of all that it may hold, only the database and the pictures are taken. */
+export class BackupArchive {
+  private constructor(
+    private readonly database: ZipEntry,
+    private readonly images: readonly ZipEntry[],
+    private readonly files = locate(FileStore),
+  ) {}
+
+  static async open(archive: Blob): Promise<BackupArchive> {
+    const entries = await readZip(archive);
+    const named = (name: string) => entries.find((entry) => entry.name === name);
+    // The second is how older versions kept it.
+    const database = named("new_verolind.db") ?? named("verolind.db");
+    if (!database) throw new BackupFileError(translate("import.error.noDatabaseInZip"));
+    const images = entries.filter(({ name }) => name.startsWith(IMAGES));
+    if (images.some(({ size }) => size > MOST_IMAGE_BYTES)) throw new RangeError("A picture is too large");
+    return new BackupArchive(database, images);
+  }
+
+  /** Fails when the device has no room for it: its pictures, and the database three times while it takes its place. */
+  async checkRoom(): Promise<void> {
+    const imageBytes = this.images.reduce((sum, { size }) => sum + size, 0);
+    await checkRoom(imageBytes + 3 * this.database.size);
+  }
+
+  async unpackDatabase(): Promise<File> {
+    await this.files.write(incomingDatabaseFile, this.database.read());
+    return this.files.read(incomingDatabaseFile);
+  }
+
+  /** Unpacks each picture to where `placeOf` says, given its path in the folder of pictures, or leaves it out. */
+  async unpackImages(
+    placeOf: (path: string) => string | null,
+    tellShare: (share: number) => void = () => {},
+  ): Promise<void> {
+    const main = locate(MainDatabase);
+    let done = 0;
+    await forEachAtOnce(this.images, IMAGES_AT_ONCE, async (entry) => {
+      // Fails once another tab has taken over, which waits for this one to end.
+      await main.database().then((db) => db.query("select 1"));
+      const place = placeOf(entry.name.slice(IMAGES.length));
+      if (place) await this.files.write(place, entry.read());
+      tellShare(++done / this.images.length);
+    });
+  }
+}

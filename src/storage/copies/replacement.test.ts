@@ -1,0 +1,197 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { BookModel } from "@/model/books/BookModel";
+import { NoteModel } from "@/model/notes/NoteModel";
+import { UserModel } from "@/model/sync/UserModel";
+import { storedPath } from "@/platform/FileStore";
+import { resetLocator } from "@/platform/locator";
+import { memoryDatabases } from "@/platform/memoryDatabase";
+import { memoryFiles } from "@/platform/memoryFiles";
+import { memoryServices } from "../memoryServices";
+import { writeZip } from "./archive/writeZip";
+import { CleanDataFolderUseCase } from "./CleanDataFolderUseCase";
+import { finishReplacement } from "./finishReplacement";
+import { MergeBackupUseCase } from "./MergeBackupUseCase";
+import { MergeDatabaseUseCase } from "./MergeDatabaseUseCase";
+import { RestoreLocalDatabaseFileUseCase } from "./RestoreLocalDatabaseFileUseCase";
+
+beforeEach(() => void vi.spyOn(console, "error").mockImplementation(() => {}));
+afterEach(async () => {
+  vi.restoreAllMocks();
+  await resetLocator();
+});
+
+const MAIN = "verolind_data/new_verolind.db";
+const image = (name: string) => `verolind_data/images/books/${name}.jpg`;
+
+async function shelf(...titles: string[]) {
+  const databases = memoryDatabases();
+  const files = memoryFiles();
+  const services = await memoryServices(databases, files);
+  for (const title of titles) {
+    await services.books.addNew(new BookModel(title, { image: image(title) }), { key: title });
+    await files.write(storedPath(image(title)), `cover of ${title}`);
+  }
+  const seen = async () => ({
+    titles: (await services.books.find()).map(({ value }) => value.title).sort(),
+    covers: (await files.filesBelow("/documents")).map(({ path }) => path.split("/").at(-1)!.slice(0, -4)),
+    databases: await databases.list(),
+  });
+  return { ...services, databases, files, seen };
+}
+
+/** The database of another shelf, as a backup holds it. */
+async function databaseOf(...titles: string[]): Promise<Blob> {
+  const { databases } = await shelf(...titles);
+  return new Blob([await databases.read(MAIN)]);
+}
+
+async function archiveOf(...titles: string[]): Promise<Blob> {
+  const covers = titles.map((title) => ({
+    name: `images/books/${title}.jpg`,
+    content: new Blob([`restored ${title}`]),
+  }));
+  return writeZip([...covers, { name: "new_verolind.db", content: await databaseOf(...titles) }]);
+}
+
+const inUse = [MAIN, "preferences.db"];
+
+test("an archive takes the place of everything, without the changes that waited in it", async () => {
+  const archive = await archiveOf("Emma", "Persuasion");
+  const { seen, user, deltas } = await shelf("Dune", "Emma");
+  await user.save(UserModel.create("a@b.example", [], { uid: "me" }));
+  await deltas.removeUploading("");
+  await new CleanDataFolderUseCase().call(archive);
+  expect(await seen()).toEqual({
+    titles: ["Emma", "Persuasion"],
+    covers: ["Emma", "Persuasion"],
+    databases: expect.arrayContaining(inUse),
+  });
+  expect(await user.getUid()).toBe("me");
+  expect(await deltas.countUploading()).toBe(0);
+  expect(await finishReplacement()).toBeNull();
+});
+
+test("what is no backup of ours changes nothing", async () => {
+  const foreign = memoryDatabases();
+  await (await foreign.open("a.db")).write([{ sql: "create table books (key, value)" }]);
+  const setTrap = await shelf("Emma");
+  await (await setTrap.main.database()).write([
+    { sql: "create trigger trap after insert on books begin delete from notes; end" },
+  ]);
+  const database = await databaseOf("Emma");
+  const inArchive = (content: Blob, name = "new_verolind.db") => writeZip([{ name, content }]);
+  const archives = [
+    new Blob(["no archive"]),
+    (await archiveOf("Emma")).slice(0, 20_000),
+    await inArchive(new Blob([await foreign.read("a.db")])),
+    await inArchive(new Blob([await setTrap.databases.read(MAIN)])),
+    await inArchive(database.slice(0, 8192)),
+    await inArchive(database, "inside/new_verolind.db"),
+    await writeZip([{ name: "../../images/x", content: new Blob() }, { name: "new_verolind.db", content: database }]),
+    await inArchive(new Blob(['{"store":"books","key":"1","value":{"title":"Em']), "verolind.db"),
+  ];
+  const { seen } = await shelf("Dune");
+  for (const archive of archives) {
+    await expect(new CleanDataFolderUseCase().call(archive)).rejects.toThrow();
+    expect(await seen()).toMatchObject({ titles: ["Dune"], covers: ["Dune"] });
+  }
+});
+
+const CHANGES = ["open", "put", "copy", "write", "writeMany", "whileAttached", "move", "remove"];
+
+/** Hands everything on until `step` throws: from then on nothing works any more, as when the browser is killed. */
+function untilKilled<T extends object>(target: T, step: () => void): T {
+  return new Proxy(target, {
+    get(from, name) {
+      const value = Reflect.get(from, name);
+      if (typeof value !== "function") return value;
+      return async (...args: unknown[]) => {
+        if (CHANGES.includes(String(name))) step();
+        const result = await value.apply(from, args);
+        return name === "open" ? untilKilled(result, step) : result;
+      };
+    },
+  });
+}
+
+const restore = (archive: Blob) => new CleanDataFolderUseCase().call(archive);
+const merge = (archive: Blob) =>
+  new MergeBackupUseCase().call(archive, {
+    ...{ overwriteRecords: true, overwriteSettings: true, overwriteImages: true },
+  });
+
+test.each([
+  ["restore", restore, ["Emma", "Persuasion"]],
+  ["merge", merge, ["Dune", "Emma", "Persuasion"]],
+])("a %s that is cut short anywhere is all there at the next start, or not at all", async (_, run, titles) => {
+  const archive = await archiveOf("Emma", "Persuasion");
+  const outcomes = new Set<string>();
+  let isCut = true;
+  for (let lastStep = 1; isCut; lastStep++) {
+    const { databases, files } = await shelf("Dune", "Emma");
+    let steps = Number.NEGATIVE_INFINITY;
+    const step = () => {
+      if (++steps > lastStep) throw new Error("killed");
+    };
+    await memoryServices(untilKilled(databases, step), untilKilled(files, step));
+    steps = 0;
+    await run(archive).catch(() => {});
+    isCut = steps > lastStep;
+
+    const { books } = await memoryServices(databases, files);
+    const outcome = await finishReplacement();
+    const found = (await books.find()).map(({ value }) => value.title).sort();
+    const cover = await (await files.read(storedPath(image("Emma")))).text();
+    const isNew = found.length !== 2 || !found.includes("Dune");
+    expect([found, cover]).toEqual(
+      isNew ? [titles, "restored Emma"] : [["Dune", "Emma"], "cover of Emma"],
+    );
+    if (isCut && outcome) expect(outcome).toBe(isNew ? "finished" : "undone");
+    for (const title of found) expect(await files.exists(storedPath(image(title)))).toBe(true);
+    outcomes.add(`${isNew} ${outcome}`);
+  }
+  expect([...outcomes]).toEqual(expect.arrayContaining(["false undone", "true finished", "true null"]));
+});
+
+test("a single database replaces the records and leaves the pictures", async () => {
+  const database = await databaseOf("Emma");
+  const { seen } = await shelf("Dune");
+  await new RestoreLocalDatabaseFileUseCase().call(database);
+  expect(await seen()).toMatchObject({ titles: ["Emma"], covers: ["Dune"] });
+});
+
+test("an older database, one record a line, is taken", async () => {
+  const lines = [
+    { store: "books", key: "1", value: { title: "Emma" } },
+    { store: "purchase_from", key: 3, value: { from: "Corner shop" } },
+    { store: "_main", key: "version", value: { book: 9 } },
+    { store: "_main", key: "sync", value: { last_applied_delta_uploaded_at: 5 } },
+  ].map((record) => JSON.stringify(record));
+  const { seen, versions, syncState } = await shelf("Dune");
+  await new CleanDataFolderUseCase().call(
+    await writeZip([{ name: "verolind.db", content: new Blob([lines.join("\n")]) }]),
+  );
+  expect((await seen()).titles).toEqual(["Emma"]);
+  expect((await versions.get())!.book).toBe(9);
+  expect(await syncState.get()).toBeNull();
+});
+
+test("a merge adds what is missing, and overwrites only when asked", async () => {
+  const theirs = await shelf("Dune", "Emma");
+  await theirs.books.change("Dune", (book) => Object.assign(book, { publisher: "Sand" }));
+  await theirs.notes.addNew(new NoteModel({ bid: "Emma", page: 7 }), { key: "1" });
+  const database = new Blob([await theirs.databases.read(MAIN)]);
+
+  const { seen, books, notes, publishers, deltas } = await shelf("Dune", "Persuasion");
+  await books.change("Dune", (book) => Object.assign(book, { publisher: "Mine", wishlist: true }));
+  const before = await deltas.countUploading();
+  const merge = new MergeDatabaseUseCase();
+  await merge.call(database, { overwriteRecords: false, overwriteSettings: false });
+  expect((await seen()).titles).toEqual(["Dune", "Emma", "Persuasion"]);
+  expect((await books.get("Dune"))!.value.publisher).toBe("Mine");
+  expect(await notes.count()).toBe(1);
+  await merge.call(database, { overwriteRecords: true, overwriteSettings: false });
+  expect((await books.get("Dune"))!.value).toMatchObject({ publisher: "Sand" });
+  expect((await publishers.find()).map(({ value }) => value.name)).toEqual(["Sand"]);
+  expect(await deltas.countUploading()).toBe(before);
+});
