@@ -128,10 +128,7 @@ export class DatabaseEngine {
     return connection;
   }
 
-  private async whileOpen<T>(
-    path: string,
-    work: (connection: SqlConnection) => T | Promise<T>,
-  ): Promise<T> {
+  private async whileOpen<T>(path: string, work: (connection: SqlConnection) => T | Promise<T>): Promise<T> {
     const wasOpen = this.connections.has(path);
     await this.open(path);
     try {

@@ -5,15 +5,18 @@ import { goalTable } from "./goals/GoalRepo";
 import { yearlyGoalTable } from "./goals/YearlyGoalRepo";
 import { collectionTable, seriesTable } from "./groups/groupTables";
 import { LocalDbClient } from "./LocalDbClient";
-import { StoreTable } from "./StoreTable";
 import { nameTables } from "./names/NameRepo";
 import { noteTable } from "./notes/noteTable";
+import { StoreTable } from "./StoreTable";
 import { mainTable } from "./single/SingleRecordRepo";
 import * as deltaTables from "./sync/deltaTables";
 import { uploadDeltaFailLogTable } from "./sync/UploadDeltaFailLogRepo";
 
 /** Where older versions kept the names that are offered for purchases and loans. The settings have them now. */
-const olderPlaceTables = [new StoreTable("purchase_from", "integer"), new StoreTable("rental_from", "integer")];
+const olderPlaceTables = [
+  new StoreTable("purchase_from", "integer"),
+  new StoreTable("rental_from", "integer"),
+];
 
 /** Everything that the reader enters. Another path is for a copy that is on its way in. */
 export class MainDatabase extends LocalDbClient {

@@ -41,6 +41,9 @@ export default function MainPage() {
     const stopListening = locate(UiEventBus).listen(showUiEvent);
     void runStartChecks();
     void preloadScreens();
+    void import("@/storage/copies/AutoLocalBackupUseCase").then(({ AutoLocalBackupUseCase }) =>
+      locate(AutoLocalBackupUseCase).call(),
+    );
     return () => {
       popups.dispose();
       stopListening();

@@ -1,3 +1,4 @@
+import { tellReplacementOutcome } from "@/backup/replacementOutcome";
 import { recordError } from "@/cloud/crashReports";
 import { findLeftNote } from "@/notes/editor/findLeftNote";
 import { locate } from "@/platform/locator";
@@ -18,6 +19,7 @@ export async function runStartChecks(): Promise<void> {
       .resume()
       .finally(() => locate(BooksToReturnBloc).start());
     void refetchCovers();
+    await tellReplacementOutcome();
     if (await restoreWork()) return;
     await showWishlistHint();
   } catch (error) {

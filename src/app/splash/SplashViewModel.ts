@@ -5,6 +5,8 @@ import { AppLock } from "@/settings/lock/AppLock";
 import { UserBloc } from "@/state/UserBloc";
 import { ViewModel } from "@/state/ViewModel";
 import { CalcStreakCachesUseCase } from "@/storage/books/CalcStreakCachesUseCase";
+import { deleteDanglingImages } from "@/storage/copies/deleteDanglingImages";
+import { findOlderDatabase } from "@/storage/copies/olderDatabase";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import type { TextKey } from "@/text/textKeys";
@@ -66,6 +68,7 @@ export class SplashViewModel extends ViewModel<SplashState> {
   /** Features add their steps where they belong. */
   private async prepare(): Promise<void> {
     await this.step(10, "splash.start", async () => {
+      await this.takeOverOlderDatabase();
       await chooseOcrCamera();
       for await (const { kind, fraction } of upgradeRecords()) {
         this.show(fraction * 10 + 35, `splash.version.${kind}`);
@@ -78,12 +81,23 @@ export class SplashViewModel extends ViewModel<SplashState> {
       if (!user.isSignedIn) await locate(DeltaRepo).removeUploading("");
     });
     await this.step(70, "splash.file", async () => {
+      await deleteDanglingImages();
       const files = locate(FileStore);
       for (const folder of ["export", "custom_theme"]) await files.remove(`${temporaryPath}/${folder}`);
     });
     await this.step(80, "splash.stat", rebuildNameLists);
     await this.step(85, "splash.stat", () => locate(CalcStreakCachesUseCase).call());
     await this.step(90, "splash.readyToOpen", setAnalyticsUserProperties);
+  }
+
+  private async takeOverOlderDatabase(): Promise<void> {
+    const database = await findOlderDatabase();
+    if (!database) return;
+    const { MigrateLegacyDbUseCase } = await import("@/storage/copies/MigrateLegacyDbUseCase");
+    const text = translate("splash.start");
+    await locate(MigrateLegacyDbUseCase).call(database, (share) =>
+      this.setState({ progress: share * 20 + 10, text: `${text}(${Math.floor(share * 100)}%)` }),
+    );
   }
 
   /** A step that fails takes no other along. */

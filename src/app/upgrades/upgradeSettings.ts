@@ -76,7 +76,10 @@ async function takeCongratulationTimes(settings: SettingsModel): Promise<void> {
 
 /** The shops and lenders that are offered were stores of their own. */
 async function takeOlderPlaces(settings: SettingsModel): Promise<void> {
-  const [shops, lenders] = await Promise.all([readOlderPlaces("purchase_from"), readOlderPlaces("rental_from")]);
+  const [shops, lenders] = await Promise.all([
+    readOlderPlaces("purchase_from"),
+    readOlderPlaces("rental_from"),
+  ]);
   if (shops.length > 0) settings.purchaseFromList = shops;
   if (lenders.length > 0) settings.rentalFromList = lenders;
 }

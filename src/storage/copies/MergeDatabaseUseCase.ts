@@ -7,6 +7,7 @@ import type { SqlDatabase, SqlStatement } from "@/platform/database";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
 import { BookRepo } from "../books/BookRepo";
+import { CalcStreakCachesUseCase } from "../books/CalcStreakCachesUseCase";
 import { MainDatabase } from "../databases";
 import { CollectionRepo } from "../groups/CollectionRepo";
 import { RebuildCreatorsUseCase, RebuildPublishersUseCase, RebuildTagsUseCase } from "../names/rebuildNames";
@@ -52,24 +53,27 @@ export async function mergeDatabase(
     await incoming.close();
     const live = await main.database();
     await locate(AppTab).databases.whileAttached(main.path, incoming.path, async () => {
-      const statements: SqlStatement[] = choices.overwriteSettings ? takeSingleRecords.map((sql) => ({ sql })) : [];
+      const statements: SqlStatement[] = choices.overwriteSettings
+        ? takeSingleRecords.map((sql) => ({ sql }))
+        : [];
       for (const table of main.tables.filter(({ name }) => MERGED.includes(name))) {
         if (choices.overwriteRecords) statements.push(...(await overwriteDiffering(live, table)));
         statements.push({ sql: addMissing(table.name) });
       }
-      await live.write([...statements, { sql: "delete from streak_caches" }, ...along]);
+      await live.write([...statements, { sql: forgetOtherRule }, ...along]);
     });
   });
   // The records are there, so this is no failure of the merge: the next start makes up for it.
-  await rebuildNameLists().catch((error) => logError("The lists of names are behind the books", error));
+  await rebuildLists().catch((error) => logError("The lists of names and days are behind the books", error));
 }
 
-async function rebuildNameLists(): Promise<void> {
+async function rebuildLists(): Promise<void> {
   const silent = { notify: false };
   await locate(PreferencesRepo).setInt("next_reset_tags_ts", 0);
   await locate(RebuildCreatorsUseCase).call(silent);
   await locate(RebuildPublishersUseCase).call(silent);
   await locate(RebuildTagsUseCase).call(silent);
+  await locate(CalcStreakCachesUseCase).call();
 }
 
 /** Nobody does it later: the live database keeps its own note of what has been upgraded. */
@@ -83,6 +87,10 @@ async function upgrade(incoming: MainDatabase): Promise<void> {
 
 const addMissing = (store: string) =>
   `insert into main."${store}" select * from other."${store}" where key not in (select key from main."${store}")`;
+
+/** Books come with their days, which may begin at another hour on the other device: then all are made anew. */
+const forgetOtherRule = `delete from main.book_days where kind = 'rule'
+  and day is not (select day from other.book_days where kind = 'rule')`;
 
 const takeSingleRecords = [
   "replace into main._main select * from other._main where key in ('user', 'theme')",

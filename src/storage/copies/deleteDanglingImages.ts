@@ -30,7 +30,9 @@ const noteImages: ImageKind = {
   folder: "notes",
   preference: "delete_dangling_note_images_ts",
   shown: async () =>
-    (await locate(NoteRepo).readFields("images")).flatMap(({ fields }) => [fields.images ?? []].flat().map(String)),
+    (await locate(NoteRepo).readFields("images")).flatMap(({ fields }) =>
+      [fields.images ?? []].flat().map(String),
+    ),
 };
 
 /**

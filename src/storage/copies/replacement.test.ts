@@ -12,6 +12,8 @@ import { CleanDataFolderUseCase } from "./CleanDataFolderUseCase";
 import { finishReplacement } from "./finishReplacement";
 import { MergeBackupUseCase } from "./MergeBackupUseCase";
 import { MergeDatabaseUseCase } from "./MergeDatabaseUseCase";
+import { MigrateLegacyDbUseCase } from "./MigrateLegacyDbUseCase";
+import { findOlderDatabase } from "./olderDatabase";
 import { RestoreLocalDatabaseFileUseCase } from "./RestoreLocalDatabaseFileUseCase";
 
 beforeEach(() => void vi.spyOn(console, "error").mockImplementation(() => {}));
@@ -27,6 +29,7 @@ async function shelf(...titles: string[]) {
   const databases = memoryDatabases();
   const files = memoryFiles();
   const services = await memoryServices(databases, files);
+  await services.main.database();
   for (const title of titles) {
     await services.books.addNew(new BookModel(title, { image: image(title) }), { key: title });
     await files.write(storedPath(image(title)), `cover of ${title}`);
@@ -87,7 +90,10 @@ test("what is no backup of ours changes nothing", async () => {
     await inArchive(new Blob([await setTrap.databases.read(MAIN)])),
     await inArchive(database.slice(0, 8192)),
     await inArchive(database, "inside/new_verolind.db"),
-    await writeZip([{ name: "../../images/x", content: new Blob() }, { name: "new_verolind.db", content: database }]),
+    await writeZip([
+      { name: "../../images/x", content: new Blob() },
+      { name: "new_verolind.db", content: database },
+    ]),
     await inArchive(new Blob(['{"store":"books","key":"1","value":{"title":"Em']), "verolind.db"),
   ];
   const { seen } = await shelf("Dune");
@@ -123,35 +129,36 @@ const merge = (archive: Blob) =>
 test.each([
   ["restore", restore, ["Emma", "Persuasion"]],
   ["merge", merge, ["Dune", "Emma", "Persuasion"]],
-])("a %s that is cut short anywhere is all there at the next start, or not at all", async (_, run, titles) => {
-  const archive = await archiveOf("Emma", "Persuasion");
-  const outcomes = new Set<string>();
-  let isCut = true;
-  for (let lastStep = 1; isCut; lastStep++) {
-    const { databases, files } = await shelf("Dune", "Emma");
-    let steps = Number.NEGATIVE_INFINITY;
-    const step = () => {
-      if (++steps > lastStep) throw new Error("killed");
-    };
-    await memoryServices(untilKilled(databases, step), untilKilled(files, step));
-    steps = 0;
-    await run(archive).catch(() => {});
-    isCut = steps > lastStep;
+])(
+  "a %s that is cut short anywhere is all there at the next start, or not at all",
+  async (_, run, titles) => {
+    const archive = await archiveOf("Emma", "Persuasion");
+    const outcomes = new Set<string>();
+    let isCut = true;
+    for (let lastStep = 1; isCut; lastStep++) {
+      const { databases, files } = await shelf("Dune", "Emma");
+      let steps = Number.NEGATIVE_INFINITY;
+      const step = () => {
+        if (++steps > lastStep) throw new Error("killed");
+      };
+      await memoryServices(untilKilled(databases, step), untilKilled(files, step));
+      steps = 0;
+      await run(archive).catch(() => {});
+      isCut = steps > lastStep;
 
-    const { books } = await memoryServices(databases, files);
-    const outcome = await finishReplacement();
-    const found = (await books.find()).map(({ value }) => value.title).sort();
-    const cover = await (await files.read(storedPath(image("Emma")))).text();
-    const isNew = found.length !== 2 || !found.includes("Dune");
-    expect([found, cover]).toEqual(
-      isNew ? [titles, "restored Emma"] : [["Dune", "Emma"], "cover of Emma"],
-    );
-    if (isCut && outcome) expect(outcome).toBe(isNew ? "finished" : "undone");
-    for (const title of found) expect(await files.exists(storedPath(image(title)))).toBe(true);
-    outcomes.add(`${isNew} ${outcome}`);
-  }
-  expect([...outcomes]).toEqual(expect.arrayContaining(["false undone", "true finished", "true null"]));
-});
+      const { books } = await memoryServices(databases, files);
+      const outcome = await finishReplacement();
+      const found = (await books.find()).map(({ value }) => value.title).sort();
+      const cover = await (await files.read(storedPath(image("Emma")))).text();
+      const isNew = found.length !== 2 || !found.includes("Dune");
+      expect([found, cover]).toEqual(isNew ? [titles, "restored Emma"] : [["Dune", "Emma"], "cover of Emma"]);
+      if (isCut && outcome) expect(outcome).toBe(isNew ? "finished" : "undone");
+      for (const title of found) expect(await files.exists(storedPath(image(title)))).toBe(true);
+      outcomes.add(`${isNew} ${outcome}`);
+    }
+    expect([...outcomes]).toEqual(expect.arrayContaining(["false undone", "true finished", "true null"]));
+  },
+);
 
 test("a single database replaces the records and leaves the pictures", async () => {
   const database = await databaseOf("Emma");
@@ -174,6 +181,31 @@ test("an older database, one record a line, is taken", async () => {
   expect((await seen()).titles).toEqual(["Emma"]);
   expect((await versions.get())!.book).toBe(9);
   expect(await syncState.get()).toBeNull();
+});
+
+test("the file of an older version is taken over once, and again only where nothing is lost", async () => {
+  const { seen, files, books, preferences } = await shelf();
+  const older = storedPath("verolind_data/verolind.db");
+  const record = (title: string) => JSON.stringify({ store: "books", key: title, value: { title } });
+  await files.write(older, record("Emma"));
+  await new MigrateLegacyDbUseCase().call((await findOlderDatabase())!);
+  expect((await seen()).titles).toEqual(["Emma"]);
+  expect(await findOlderDatabase()).toBeNull();
+
+  // It can't be put aside: it must not come back over what is entered from now on.
+  await files.write(older, record("Emma"));
+  vi.spyOn(files, "move").mockRejectedValueOnce(new Error("held"));
+  await new MigrateLegacyDbUseCase().call((await findOlderDatabase())!);
+  expect(await findOlderDatabase()).toBeNull();
+
+  // A first try failed, and the reader went on.
+  await files.write(older, `${record("Emma")}\n${record("Dune")}`);
+  vi.spyOn(files, "write").mockRejectedValueOnce(new Error("disk full"));
+  await expect(new MigrateLegacyDbUseCase().call((await findOlderDatabase())!)).rejects.toThrow();
+  await books.addNew(new BookModel("Persuasion"), { key: "Persuasion" });
+  await new MigrateLegacyDbUseCase().call((await findOlderDatabase())!);
+  expect((await seen()).titles).toEqual(["Dune", "Emma", "Persuasion"]);
+  expect(await preferences.getBool("older_db_move_failed")).toBeNull();
 });
 
 test("a merge adds what is missing, and overwrites only when asked", async () => {

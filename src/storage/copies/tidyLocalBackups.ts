@@ -23,7 +23,9 @@ export async function pruneBackupFolder(keep: number, folder: LocalBackupFolder)
 export async function tidyLocalBackups(): Promise<void> {
   const removed: string[] = [];
   for (const folder of localBackupFolders) {
-    const tooOld = (await listBackupFiles(folder)).filter(({ changedAt }) => changedAt < Date.now() - KEPT_MS);
+    const tooOld = (await listBackupFiles(folder)).filter(
+      ({ changedAt }) => changedAt < Date.now() - KEPT_MS,
+    );
     removed.push(...(await removeAll(tooOld)), ...(await pruneBackupFolder(KEPT, folder)));
   }
   await locate(ImagePool).release(removed);

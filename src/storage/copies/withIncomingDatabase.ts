@@ -28,7 +28,10 @@ export async function withIncomingDatabase<R>(
     const db = await incoming.database();
     if (isPlain) await readPlainDatabase(content, incoming);
     // Changes that waited when the copy was made were sent long ago, or belong to data that is gone.
-    await db.write([{ sql: "delete from outgoing_deltas" }, { sql: "delete from _main where key = 'restoring'" }]);
+    await db.write([
+      { sql: "delete from outgoing_deltas" },
+      { sql: "delete from _main where key = 'restoring'" },
+    ]);
     return await work(incoming);
   } finally {
     // The next start removes what can't be removed now.

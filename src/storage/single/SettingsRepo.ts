@@ -17,6 +17,12 @@ export class SettingsRepo extends SingleRecordRepo<SettingsModel> {
     return typeof name === "string" ? name : null;
   }
 
+  /** Tells everybody of the stored settings, after another database has taken the place of the former one. */
+  async announce(): Promise<void> {
+    const after = (await this.get())?.toJson() ?? null;
+    this.changes.send({ before: null, after });
+  }
+
   /** One odd value must not lock all settings: its default stands in for it. */
   protected override readable(map: JsonMap): JsonMap {
     if (isReadable(map)) return map;

@@ -12,7 +12,11 @@ async function textsIn(archive: Blob): Promise<Record<string, string>> {
 }
 
 test("what is packed comes out again, under any name", async () => {
-  const files = [file("new_verolind.db", "x".repeat(100_001)), file("images/책 표지.jpg", "é"), file("empty", "")];
+  const files = [
+    file("new_verolind.db", "x".repeat(100_001)),
+    file("images/책 표지.jpg", "é"),
+    file("empty", ""),
+  ];
   const shares: number[] = [];
   const archive = await writeZip(files, (share) => shares.push(share));
   expect(await textsIn(archive)).toEqual({
@@ -54,8 +58,8 @@ test("a packed file is read, but not beyond the size that it tells", async () =>
   const lying = text.replaceAll("\x40\x42\x0f\x00", "\x0a\x00\x00\x00");
   expect(lying).not.toBe(text);
   const [entry] = await readZip(new Blob([Buffer.from(lying, "latin1")]));
-  let read = 0;
-  const count = new WritableStream<Uint8Array>({ write: (piece) => void (read += piece.length) });
-  await expect(entry!.read().pipeTo(count)).rejects.toThrow();
-  expect(read).toBeLessThan(11);
+  const read: Uint8Array[] = [];
+  const keep = new WritableStream<Uint8Array>({ write: (piece) => void read.push(piece) });
+  await expect(entry!.read().pipeTo(keep)).rejects.toThrow();
+  expect(await new Blob(read as BlobPart[]).text()).toHaveLength(0);
 });

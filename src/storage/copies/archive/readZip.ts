@@ -30,7 +30,8 @@ function readerOf(archive: Blob): Reader<Blob> {
   const part = (from: number, size: number) => archive.slice(from, from + size);
   return {
     size: archive.size,
-    readUint8Array: async (from: number, size: number) => new Uint8Array(await part(from, size).arrayBuffer()),
+    readUint8Array: async (from: number, size: number) =>
+      new Uint8Array(await part(from, size).arrayBuffer()),
     createReadable: ({ offset = 0, size = archive.size - offset } = {}) => part(offset, size).stream(),
   } as Reader<Blob>;
 }
