@@ -2,11 +2,11 @@ import { checkRoom } from "@/platform/checkRoom";
 import { FileStore } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
 import { translate } from "@/text/texts";
-import { MainDatabase } from "../databases";
 import { readZip, type ZipEntry } from "./archive/readZip";
 import { BackupFileError } from "./BackupFileError";
 import { forEachAtOnce } from "./forEachAtOnce";
 import { incomingDatabaseFile } from "./places";
+import { checkStillOurs } from "./whileCopiesRest";
 
 const IMAGES = "images/";
 const MOST_IMAGE_BYTES = 50 * 1024 * 1024;
@@ -47,11 +47,9 @@ export class BackupArchive {
     placeOf: (path: string) => string | null,
     tellShare: (share: number) => void = () => {},
   ): Promise<void> {
-    const main = locate(MainDatabase);
     let done = 0;
     await forEachAtOnce(this.images, IMAGES_AT_ONCE, async (entry) => {
-      // Fails once another tab has taken over, which waits for this one to end.
-      await main.database().then((db) => db.query("select 1"));
+      await checkStillOurs();
       const place = placeOf(entry.name.slice(IMAGES.length));
       if (place) await this.files.write(place, entry.read());
       tellShare(++done / this.images.length);

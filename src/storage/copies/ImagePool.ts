@@ -6,7 +6,7 @@ import { forEachAtOnce } from "./forEachAtOnce";
 import { ImagePoolMetadata } from "./ImagePoolMetadata";
 import { localBackupFolder, localBackupFolders, pooledImagesFolder } from "./localBackupFolders";
 import { imagesFolder } from "./places";
-import { whileCopiesRest } from "./whileCopiesRest";
+import { checkStillOurs, whileCopiesRest } from "./whileCopiesRest";
 
 const METADATA = `${documentsPath}/${localBackupFolder}/image_pool_metadata.json`;
 const IMAGES_AT_ONCE = 24;
@@ -82,6 +82,7 @@ export class ImagePool {
   }
 
   private async copy(from: string, to: string): Promise<void> {
+    await checkStillOurs();
     // The reader may have removed it meanwhile.
     if (await this.files.exists(from)) await this.files.copy(from, to);
   }

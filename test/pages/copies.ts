@@ -1,0 +1,75 @@
+import { sha256Hex } from "@/model/sha256Hex";
+import { AppTab } from "@/platform/AppTab";
+import { FileStore, storedPath, temporaryPath } from "@/platform/FileStore";
+import { locate, register, registerAll } from "@/platform/locator";
+import { openPreferences } from "@/platform/preferences";
+import { CleanDataFolderUseCase } from "@/storage/copies/CleanDataFolderUseCase";
+import { finishReplacement } from "@/storage/copies/finishReplacement";
+import { MergeBackupUseCase } from "@/storage/copies/MergeBackupUseCase";
+import { ZipDataFolderUseCase } from "@/storage/copies/ZipDataFolderUseCase";
+import { openStorage } from "@/storage/openStorage";
+import { sampleShelf } from "../sample/sampleShelf";
+
+const tab = new AppTab();
+// The rest waits until the databases are open here.
+globalThis.copiesTab = tab;
+const files = new FileStore();
+const storage = openStorage(tab.databases.open, await openPreferences(tab.databases));
+registerAll(storage);
+register(FileStore, () => files);
+register(AppTab, () => tab);
+
+const BACKUP = `${temporaryPath}/backup.verolind`;
+const images = storedPath("verolind_data/images/books");
+
+const parts = {
+  finishReplacement,
+
+  /** A shelf of its own for each seed, with a picture for each book. */
+  async fill(seed: number, { books, notes, imageSize }: { books: number; notes: number; imageSize: number }) {
+    const shelf = sampleShelf({ books, notes, seed, now: new Date(2026, 5, 1) });
+    await storage.books.clear({ notify: false });
+    await storage.notes.clear({ notify: false });
+    await files.remove(images);
+    for (const [index, { value }] of shelf.books.entries()) {
+      value.image = `verolind_data/images/books/${index}.jpg`;
+      await files.write(storedPath(value.image), new Uint8Array(imageSize).fill(seed + index));
+    }
+    await storage.books.putAll(shelf.books, { notify: false });
+    await storage.notes.putAll(shelf.notes, { notify: false });
+  },
+
+  async backUp(): Promise<void> {
+    await files.write(BACKUP, await new ZipDataFolderUseCase().call("backup.verolind"));
+  },
+
+  async restore(): Promise<void> {
+    await new CleanDataFolderUseCase().call(await files.read(BACKUP));
+  },
+
+  async merge(): Promise<void> {
+    const choices = { overwriteRecords: true, overwriteSettings: true, overwriteImages: true };
+    await new MergeBackupUseCase().call(await files.read(BACKUP), choices);
+  },
+
+  /** Differs with any record or picture. */
+  async fingerprint(): Promise<string> {
+    const db = await storage.main.database();
+    const records = await db.query(
+      "select key, value from books union all select key, value from notes order by 1",
+    );
+    const pictures = (await files.filesBelow(storedPath("verolind_data/images"))).map(async ({ path }) => {
+      const bytes = new Uint8Array(await (await files.read(path)).arrayBuffer());
+      return [path, bytes.length, bytes[0], bytes.at(-1)];
+    });
+    return sha256Hex(JSON.stringify([records, await Promise.all(pictures)]));
+  },
+};
+
+declare global {
+  /** What tests reach from outside the page. */
+  var copiesPage: typeof parts;
+  var copiesTab: AppTab;
+}
+
+globalThis.copiesPage = parts;
