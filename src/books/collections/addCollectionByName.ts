@@ -4,6 +4,7 @@ import { locate } from "@/platform/locator";
 import { AddCollectionUseCase } from "@/storage/groups/collectionUseCases";
 import { translate } from "@/text/texts";
 import { tellIfFailing } from "@/ui/dialogs/dialogs";
+import { checkName } from "@/ui/fields/checkName";
 import { showTextInputSheet } from "@/ui/sheets/showTextInputSheet";
 
 /** Asks for the name of a new collection and stores it. Two may have the same name. */
@@ -11,6 +12,7 @@ export async function addCollectionByName(): Promise<KeyedRecord<string, Collect
   const name = await showTextInputSheet({
     title: translate("collection.add.title"),
     label: translate("collection.inputName"),
+    check: checkName(),
   });
   if (name === undefined) return undefined;
   let added: KeyedRecord<string, CollectionModel> | undefined;

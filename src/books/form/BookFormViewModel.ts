@@ -8,6 +8,7 @@ import { FindBookWithSeriesNumberUseCase } from "@/storage/books/FindBookWithSer
 import { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
 import { type BookFormState, bookFormOf } from "./BookFormState";
 import { lengthFields } from "./BookLengthForm";
+import { type BookFormError, bookFormError } from "./bookFormError";
 import { SaveEditedBookUseCase } from "./SaveEditedBookUseCase";
 import { SaveNewBookUseCase } from "./SaveNewBookUseCase";
 
@@ -29,6 +30,11 @@ export class BookFormViewModel extends ViewModel<BookFormState> {
   /** Whether there is something to lose. */
   get hasChanges(): boolean {
     return !isSameValue(this.state, this.initial);
+  }
+
+  /** What is missing to save it. */
+  get error(): BookFormError | undefined {
+    return bookFormError(this.state, this.bookKey === null ? undefined : this.initial);
   }
 
   readonly change = (changes: Partial<BookFormState>): void => {

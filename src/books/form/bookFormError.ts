@@ -1,23 +1,24 @@
 import type { TextKey } from "@/text/textKeys";
+import { isName } from "@/ui/fields/checkName";
 import type { BookFormState } from "./BookFormState";
 import type { BookLengthForm } from "./BookLengthForm";
 
 /** The fields that a book can't be saved without. */
 export type NeededField = "title" | "pages" | "time" | "seriesName" | "seriesNumber";
 
-interface BookFormError {
+export interface BookFormError {
   /** The key of the text that says what is missing. */
   text: TextKey;
   field: NeededField;
 }
 
-/** The first thing that is still missing. */
-export function bookFormError(form: BookFormState): BookFormError | undefined {
+/** The first thing that is still missing. A book on the shelf is compared with how its form began. */
+export function bookFormError(form: BookFormState, initial?: BookFormState): BookFormError | undefined {
   const { title, isSeries, seriesName, seriesNumber } = form;
-  if (title === "") return { text: "books.input.error.emptyTitle", field: "title" };
+  if (!isName(title, initial?.title)) return { text: "books.input.error.emptyTitle", field: "title" };
   const error = lengthError(form);
   if (error) return error;
-  if (isSeries && seriesName.trim() === "") {
+  if (isSeries && !isName(seriesName, initial?.isSeries ? initial.seriesName : undefined)) {
     return { text: "series.error.emptySeriesName", field: "seriesName" };
   }
   if (isSeries && seriesNumber < 0) {

@@ -4,7 +4,6 @@ import { showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
 import { showBookToast } from "../items/showBookToast";
 import type { BookFormViewModel } from "./BookFormViewModel";
 import { lengthFields } from "./BookLengthForm";
-import { bookFormError } from "./bookFormError";
 import { confirmSeriesNumber } from "./confirmSeriesNumber";
 import { confirmShorterTotal } from "./confirmShorterTotal";
 import { guideToPurchase } from "./guideToPurchase";
@@ -20,7 +19,7 @@ export async function saveBookForm(
   scroller: HTMLElement,
 ): Promise<BookEntry | undefined> {
   (document.activeElement as HTMLElement | null)?.blur();
-  const error = bookFormError(viewModel.state);
+  const error = viewModel.error;
   if (error) {
     await showMessageDialog(translate(error.text));
     showNeededField(scroller, error.field);

@@ -6,6 +6,7 @@ import type { GroupModel } from "@/storage/groups/GroupsWithBooksUseCase";
 import { shortTitle } from "@/text/shortTitle";
 import { lookupText, translate } from "@/text/texts";
 import { showLoadingWhile, tellIfFailing } from "@/ui/dialogs/dialogs";
+import { checkName } from "@/ui/fields/checkName";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
 import type { ActionItem } from "@/ui/page/ActionButtons";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
@@ -43,6 +44,7 @@ async function rename<G extends GroupModel>(kind: GroupKind<G>, { key, value }: 
     title: translate(kind.renameText),
     label: translate(`${kind.name}.inputName`),
     initialText: value.name,
+    check: checkName(value.name),
   });
   if (typed === undefined) return;
   await tellIfFailing(() =>
