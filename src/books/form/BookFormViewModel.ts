@@ -1,11 +1,13 @@
 import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
+import { replaceTag } from "@/model/groups/replaceTag";
 import { isSameValue } from "@/model/isSameValue";
 import { KeyedRecord } from "@/model/KeyedRecord";
 import { locate } from "@/platform/locator";
 import { ViewModel } from "@/state/ViewModel";
 import { FindBookWithSeriesNumberUseCase } from "@/storage/books/FindBookWithSeriesNumberUseCase";
 import { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
+import { TagRepo } from "@/storage/names/NameRepo";
 import { type BookFormState, bookFormOf } from "./BookFormState";
 import { lengthFields } from "./BookLengthForm";
 import { type BookFormError, bookFormError } from "./bookFormError";
@@ -25,6 +27,14 @@ export class BookFormViewModel extends ViewModel<BookFormState> {
     public asksForPurchase = false,
   ) {
     super(bookFormOf(book));
+  }
+
+  override start(): void {
+    this.own(
+      locate(TagRepo).renamed.listen(({ from, to }) =>
+        this.change({ tags: replaceTag(this.state.tags, from, to) }),
+      ),
+    );
   }
 
   /** Whether there is something to lose. */

@@ -6,6 +6,7 @@ import { ChangeReadingsUseCase } from "@/reading/steps/ChangeReadingsUseCase";
 import { AddBookUseCase } from "@/storage/books/AddBookUseCase";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
+import { findCollections } from "../collections/findCollections";
 import type { BookFormState } from "./BookFormState";
 import { lengthFields } from "./BookLengthForm";
 import { describingFields, seriesFields } from "./bookFields";
@@ -33,7 +34,8 @@ export class SaveNewBookUseCase {
         await seriesFields(form, begun, this.series),
       );
       book.wishlist = form.wishlist;
-      book.collectionKeys = [...form.collectionKeys];
+      // One may have been deleted while the form was open.
+      book.collectionKeys = (await findCollections(form.collectionKeys)).map(({ key }) => key);
       book.tags = form.tags;
       book.purchases = [...form.purchases];
       book.rentals = [...form.rentals];

@@ -3,6 +3,7 @@ import { BookModel } from "@/model/books/BookModel";
 import { PageLogModel } from "@/model/books/PageLogModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import type { ReadStatus } from "@/model/books/ReadStatus";
+import { CollectionModel } from "@/model/groups/CollectionModel";
 import { SeriesModel } from "@/model/groups/SeriesModel";
 import type { FieldsOf } from "@/model/mapFields";
 import { NoteModel } from "@/model/notes/NoteModel";
@@ -11,6 +12,7 @@ import { locate } from "@/platform/locator";
 import { memoryReading } from "@/reading/session/memoryReading";
 import { FindBookWithSeriesNumberUseCase } from "@/storage/books/FindBookWithSeriesNumberUseCase";
 import { GetBookByKeyUseCase } from "@/storage/books/GetBookByKeyUseCase";
+import { RemoveTagUseCase, RenameTagUseCase } from "@/storage/names/tagUseCases";
 import { type BookFormState, bookFormOf } from "./BookFormState";
 import { BookFormViewModel } from "./BookFormViewModel";
 import { readStatusForm } from "./ReadStatusFormState";
@@ -258,4 +260,19 @@ test("a book stays in its own series when another one has the same name", async 
   expect((await form.findSameSeriesNumber())?.title).toBe("Sanditon");
   await form.save();
   expect((await forms.read("emma")).value).toMatchObject(inSeries(3));
+});
+
+test("a collection that was deleted meanwhile is left out of a new book, and a renamed tag follows", async () => {
+  const { storage, read } = await openForms();
+  await storage.collections.add(new CollectionModel("Summer"), { key: "here" });
+  const collectionKeys = ["gone", "here"];
+  const form = new BookFormViewModel(
+    new BookModel("Emma", { totalPage: 300, collectionKeys, tags: "#old #off #other" }),
+    null,
+  );
+  form.start();
+  await locate(RenameTagUseCase).call("#new", "#old");
+  await locate(RemoveTagUseCase).call("#off");
+  const { key } = (await form.save())!;
+  expect((await read(key)).value).toMatchObject({ collectionKeys: ["here"], tags: "#new #other" });
 });

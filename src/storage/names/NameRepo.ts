@@ -1,6 +1,7 @@
 import { BookGroupEntry } from "@/model/groups/BookGroupEntry";
 import { isSameValue } from "@/model/isSameValue";
 import type { KeyedRecord } from "@/model/KeyedRecord";
+import { EventStream } from "@/platform/EventStream";
 import { IntKeyRepo } from "../IntKeyRepo";
 import type { LocalDbClient } from "../LocalDbClient";
 import { combineFiltersOr, equals, inList } from "../RecordFilter";
@@ -74,6 +75,9 @@ export class NameRepo extends IntKeyRepo<BookGroupEntry> {
 }
 
 export class TagRepo extends NameRepo {
+  /** Tells of tags that were renamed in all books, or taken off them: then they have no new name. */
+  readonly renamed = new EventStream<{ from: string; to: string }>();
+
   constructor(client: LocalDbClient) {
     super(client, "tags");
   }
@@ -89,6 +93,11 @@ export class TagRepo extends NameRepo {
     const merged = new BookGroupEntry(name, [...bookKeys]);
     if (!isSameValue(merged, first.value)) await this.update(first.copyWith(merged), options);
     for (const record of others) await this.delete(record, options);
+  }
+
+  override close(): void {
+    super.close();
+    this.renamed.close();
   }
 }
 

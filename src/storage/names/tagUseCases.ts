@@ -1,6 +1,6 @@
 import type { BookModel } from "@/model/books/BookModel";
+import { replaceTag } from "@/model/groups/replaceTag";
 import { tagDeleteDelta, tagRenameDelta } from "@/model/sync/deltaBuilders";
-import { joinWords, splitWords } from "@/model/words";
 import { locate } from "@/platform/locator";
 import { BookEventStreamSwitch } from "../books/BookEventStreamSwitch";
 import { BookRepo } from "../books/BookRepo";
@@ -24,7 +24,8 @@ export class RemoveTagUseCase {
     if (tag.trim() === "") return;
     await this.bookEvents.whilePaused(async () => {
       const delta = createDelta ? tagDeleteDelta(tag) : null;
-      await this.books.rewrite(tagFilter(tag), (book) => replaceTag(book, tag, []), { delta });
+      await this.books.rewrite(tagFilter(tag), (book) => replaceTags(book, tag, ""), { delta });
+      this.tags.renamed.send({ from: tag, to: "" });
       for (const record of await this.tags.findByName(tag)) await this.tags.delete(record);
     });
   }
@@ -44,7 +45,8 @@ export class RenameTagUseCase {
     if (newTag === "" || oldTag.trim() === "" || newTag === oldTag) return;
     await this.bookEvents.whilePaused(async () => {
       const delta = createDelta ? tagRenameDelta(oldTag, newTag) : null;
-      await this.books.rewrite(tagFilter(oldTag), (book) => replaceTag(book, oldTag, [newTag]), { delta });
+      await this.books.rewrite(tagFilter(oldTag), (book) => replaceTags(book, oldTag, newTag), { delta });
+      this.tags.renamed.send({ from: oldTag, to: newTag });
       await this.tags.inTurn(async () => {
         const renamed = await this.tags.findByName(oldTag);
         if (renamed.length === 0) return;
@@ -54,7 +56,6 @@ export class RenameTagUseCase {
   }
 }
 
-function replaceTag(book: BookModel, tag: string, replacement: string[]): void {
-  const words = splitWords(book.tags).flatMap((word) => (word === tag ? replacement : [word]));
-  book.tags = joinWords([...new Set(words)]);
+function replaceTags(book: BookModel, from: string, to: string): void {
+  book.tags = replaceTag(book.tags, from, to);
 }
