@@ -83,13 +83,14 @@ async function pickDate(entry: TimelineEntry, entries: readonly TimelineEntry[])
 async function pickTime(entry: TimelineEntry, has24Hours: boolean): Promise<void> {
   const value = new Date(entry.time);
   const time = await showTimePickerSheet({ title: translate("time.chooseTime"), value, has24Hours });
-  if (time) await move(entry, time);
+  if (time) await move(entry, new Date(time.setSeconds(0, 0)));
 }
 
 async function move(entry: TimelineEntry, wanted: Date): Promise<void> {
   await tellIfFailing(async () => {
     const time = await locate(EditTimelineUseCase).move(entry, wanted);
-    if (time === null || time === wanted.getTime()) return;
+    // Seconds are shown nowhere.
+    if (time === null || Math.abs(time - wanted.getTime()) < 60_000) return;
     const { dateFormat, timeFormat24 } = locate(SettingsBloc).settings;
     const text = formatUserDate(time, `${dateFormat} ${timePattern(timeFormat24)}`);
     showSnackMessage(translate("books.timeline.keptInOrder", [text]));

@@ -74,20 +74,23 @@ test("a book that plays has taken as long as it moved on, until the reader says 
   expect(timed.state.seconds).toBe(90);
 });
 
-test("no session lies in the future, nor after the end of its reading", () => {
+test("no session lies in the future, nor outside of its reading", () => {
   const session = openSession({});
   session.setSessionTime(new Date(Date.now() + 3_600_000));
   expect(session.state.sessionTime.getTime()).toBeLessThanOrEqual(Date.now());
 
   const { book, read } = bookBeingRead({});
+  read.start = Date.now() - 120_000;
   read.end = Date.now() - 60_000;
   const forgotten = new ReadSessionSaveViewModel(ReadSessionState.init(book, 0, { reading: read }));
   forgotten.setSessionTime(new Date());
   expect(forgotten.state.sessionTime.getTime()).toBe(read.end);
+  forgotten.setSessionTime(new Date(Date.now() - 3_600_000));
+  expect(forgotten.state.sessionTime.getTime()).toBe(read.start);
 });
 
 test.each([
-  ["PAGE", 300, 20, 1801, ["20 pages in 30 min", "40 pages an hour"]],
+  ["PAGE", 300, 20, 1801, ["20 pages in 30 min", "39.98 pages an hour"]],
   ["PAGE", 300, 20, 0, ["Read 20 pages"]],
   ["PAGE", 300, 0, 1800, ["For 30 min"]],
   ["TIME", 3600, 900, 900, ["25.00% in 15 min", "45 min to go"]],

@@ -78,10 +78,13 @@ export class ReadSessionSaveViewModel extends ViewModel<ReadSessionState> {
     this.setState({ seconds });
   }
 
-  /** Nobody reads after the end, nor in the future: a position from there would stand above all that follow until then. */
+  /**
+   * Nobody reads before the start, after the end, nor in the future: a position from there would stand above all that
+   * follow until then.
+   */
   setSessionTime(time: Date): void {
-    const last = new Date(this.reading?.end || Date.now());
-    this.setState({ sessionTime: time > last ? last : time });
+    const { start = 0, end = 0 } = this.reading ?? {};
+    this.setState({ sessionTime: new Date(Math.max(Math.min(time.getTime(), end || Date.now()), start)) });
   }
 
   /** Answers false when the book is not being read any more; `addToLastReading` is a way out then. */

@@ -65,9 +65,7 @@ export function readSessionResult(
 /** How much was read in an hour, or in a minute. */
 export function readingSpeed(seconds: number, format: ReadingSpeedFormat, amount: number): number {
   if (seconds < 1) return 0;
-  const speed = amount / (seconds / (format === "pagesPerHour" ? 3600 : 60));
-  // A slow speed is all in its decimals, most of all by the minute.
-  return speed < 10 ? speed : Math.round(speed * 10) / 10;
+  return amount / (seconds / (format === "pagesPerHour" ? 3600 : 60));
 }
 
 function titleLine(time: string, page: string): ResultLine | null {
