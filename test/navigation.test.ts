@@ -79,6 +79,18 @@ test("hasty taps and keys do one thing each", async () => {
   await seeTitle("Book 3");
 });
 
+test("without movement, too, the second of two quick taps stays with the page that was left", async () => {
+  await page.emulateMedia({ reducedMotion: "reduce" });
+  await shown().getByRole("button", { name: "Book 3", exact: true }).click();
+  await seeTitle("Book 3");
+  await tap("Next book");
+  await seeTitle("Book 4");
+  await shown().getByRole("button", { name: "Back" }).dblclick();
+  await page.waitForTimeout(500);
+  await seeTitle("Book 3");
+  await page.emulateMedia({ reducedMotion: null });
+});
+
 test("a page can ask before it is left, by key, gesture or button", async () => {
   await tap("Book 3");
   await tap("Write a note");

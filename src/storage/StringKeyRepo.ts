@@ -1,4 +1,5 @@
 import { KeyedRecord } from "@/model/KeyedRecord";
+import type { SqlStatement } from "@/platform/database";
 import { mapInSlices } from "./mapInSlices";
 import { type PreparedWrite, Repo, type RepoChangeEvent, type StoredRecord, type WriteOptions } from "./Repo";
 import { RepoException } from "./RepoException";
@@ -43,6 +44,16 @@ export class StringKeyRepo<T extends StoredRecord, Options extends WriteOptions 
     return {
       statements: [...puts, ...deleted.map(({ key }) => this.deleteStatement(key))],
       announce: () => this.emitChanges([...changed.map(updated), ...deletions]),
+    };
+  }
+
+  /** Makes records sort as just changed, for another store to write along. Nobody is told. */
+  touchStatement(keys: readonly string[]): SqlStatement {
+    const { column } = this.table.filterColumn("updated_at");
+    const now = Date.now();
+    return {
+      sql: `update "${this.table.name}" set ${column} = ?, value = json_set(value, '$.updated_at', ?) where key in (select value from json_each(?)) and json_valid(value)`,
+      params: [now, now, JSON.stringify(keys)],
     };
   }
 

@@ -92,7 +92,11 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
   }
 
   /** The same for many records, in one transaction: all of them are changed, or none. Answers with those that were. */
-  changeAll(keys: readonly string[], edit: Edit<T>): Promise<KeyedRecord<string, T>[]> {
+  changeAll(
+    keys: readonly string[],
+    edit: Edit<T>,
+    options?: WriteOptions,
+  ): Promise<KeyedRecord<string, T>[]> {
     return this.inTurn(async () => {
       const filter = inList("_key", keys);
       const stored = new Map((await this.find({ filter })).map(({ key, value }) => [key, value]));
@@ -107,7 +111,7 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
         return [this.putStatement(key, value), await this.keepDelta(delta, key)];
       });
       if (changed.length === 0) return changed;
-      await super.write(statements.flat(), changed.map(updated));
+      await super.write(statements.flat(), changed.map(updated), options);
       this.deltas.announce();
       return changed;
     });
@@ -194,11 +198,10 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
     { createDelta = true, ...options }: SaveOptions,
   ): Promise<void> {
     record.value.touch();
-    if (!stored) await this.addNew(record.value, { key: record.key, ...options });
-    else
-      await this.update(record, {
-        ...options,
-        delta: createDelta ? await this.updateDelta(stored, record.value) : null,
-      });
+    const { key, value } = record;
+    const delta = stored ? () => this.updateDelta(stored, value) : () => this.kind.addDelta(value);
+    const told = { ...options, delta: createDelta ? await delta() : null };
+    if (stored) await this.update(record, told);
+    else await this.add(value, { ...told, key });
   }
 }

@@ -51,6 +51,10 @@ export default function ReadSessionSavePage({ session }: ScreenArgs<"read_sessio
     const isSaved = await showLoadingWhileReadingChanges(() => viewModel.save());
     if (isSaved) page.close(true);
     if (isSaved !== false) return;
+    if (state.editedEntry) {
+      await showMessageDialog(translate("readSession.gone"));
+      return;
+    }
     await tellIfFailing(async () => {
       if (await offerLastReading(viewModel)) await save();
     });

@@ -7,7 +7,7 @@ import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
 import { UNCHANGED } from "@/storage/SyncingRepo";
 import { ChangeReadingsUseCase } from "../steps/ChangeReadingsUseCase";
-import { type AddedSession, addSession, editSession } from "./addSession";
+import { type AddedSession, addSession, editSession, hasEntry } from "./addSession";
 import type { ReadSessionState } from "./ReadSessionState";
 import { readSessionResult } from "./readSessionResult";
 
@@ -21,7 +21,10 @@ export class SaveReadSessionUseCase {
     private readonly settings = locate(SettingsBloc),
   ) {}
 
-  /** Answers false when there is no reading that the session could belong to: nothing is lost, its timer stays. */
+  /**
+   * Answers false when there is no reading that the session could belong to: nothing is lost, its timer stays. Likewise
+   * when the entry that was changed is gone.
+   */
   async call(session: ReadSessionState): Promise<boolean> {
     return session.editedEntry ? this.edit(session) : this.add(session);
   }
@@ -47,12 +50,13 @@ export class SaveReadSessionUseCase {
   }
 
   private async edit(session: ReadSessionState): Promise<boolean> {
-    let read: ReadRecordModel | null = null;
+    let isThere = false;
     await this.updateBook.change(session.book.key, (book) => {
-      read = sessionReading(book, session);
-      return read && editSession(book, read, session) ? undefined : UNCHANGED;
+      const read = sessionReading(book, session);
+      isThere = read !== null && hasEntry(read, session);
+      return read && isThere && editSession(book, read, session) ? undefined : UNCHANGED;
     });
-    return read !== null;
+    return isThere;
   }
 }
 

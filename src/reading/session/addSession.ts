@@ -76,6 +76,12 @@ export function addSession(book: BookModel, read: ReadRecordModel, session: Read
   return { ...added, change: timerLog || pageLog ? { reason: "session", session: kind } : UNCHANGED };
 }
 
+/** Whether the entry that is edited is still in the log. */
+export function hasEntry(read: ReadRecordModel, { editedEntry }: ReadSessionState): boolean {
+  const { pageLog, timerLog } = editedEntry ?? {};
+  return Boolean(sameLog(read.pageLogList, pageLog) || sameLog(read.readTimerList, timerLog));
+}
+
 /** Changes an entry of the log. Answers whether there was anything to change. */
 export function editSession(book: BookModel, read: ReadRecordModel, session: ReadSessionState): boolean {
   const { editedEntry, page, seconds, sessionTime, initialSessionTime } = session;

@@ -243,6 +243,8 @@ describe("a session", () => {
     expect(value.reads[0]!.readTimerList[1]).toMatchObject({
       ...{ createdAt: minutes(-60).getTime(), readStartedAt: minutes(-65).getTime(), elapsedSec: 300 },
     });
+    expect(await app.saveSession.call({ ...session, page: 90 })).toBe(false);
+    expect((await app.stored()).value.curPage).toBe(50);
   });
 });
 

@@ -18,8 +18,7 @@ export class AddBookUseCase {
       key,
     }: { touchGroups?: boolean; notify?: boolean; key?: string } = {},
   ): Promise<BookEntry> {
-    const added = await this.books.addNew(book, { notify, key });
-    if (touchGroups) await this.touchBookGroups.call(book);
-    return added;
+    const options = { notify, key };
+    return this.books.addNew(book, touchGroups ? this.touchBookGroups.along(() => [book], options) : options);
   }
 }

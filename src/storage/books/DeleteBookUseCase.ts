@@ -19,7 +19,6 @@ export class DeleteBookUseCase {
 
   /** All of them, or none. */
   async call(...books: BookEntry[]): Promise<void> {
-    await this.touchBookGroups.call(...books.map(({ value }) => value));
     const notes = await this.notes.inTurn(async () => {
       const ofBooks = await this.notes.find({
         filter: inList(
@@ -28,7 +27,11 @@ export class DeleteBookUseCase {
         ),
       });
       const removal = await this.notes.prepareRemoval(ofBooks);
-      await this.books.remove(books, { along: () => removal });
+      const options = { along: () => removal };
+      await this.books.remove(
+        books,
+        this.touchBookGroups.along(() => books.map(({ value }) => value), options),
+      );
       return ofBooks;
     });
 

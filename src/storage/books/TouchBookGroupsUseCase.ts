@@ -2,7 +2,7 @@ import type { BookModel } from "@/model/books/BookModel";
 import { locate } from "@/platform/locator";
 import { CollectionRepo } from "../groups/CollectionRepo";
 import { SeriesRepo } from "../groups/SeriesRepo";
-import { inList } from "../RecordFilter";
+import type { WriteOptions } from "../Repo";
 
 /** Lets the collections and series of books sort as recently changed. No one else is told. */
 export class TouchBookGroupsUseCase {
@@ -11,15 +11,17 @@ export class TouchBookGroupsUseCase {
     private readonly series = locate(SeriesRepo),
   ) {}
 
-  async call(...books: BookModel[]): Promise<void> {
-    const collectionKeys = new Set(books.flatMap((book) => book.collectionKeys));
-    const seriesKeys = new Set(books.map((book) => book.seriesKey).filter((key) => key !== ""));
-    await touch(this.collections, collectionKeys);
-    await touch(this.series, seriesKeys);
+  /** Options with which books are written together with the times of their groups: both are kept, or none. */
+  along<O extends WriteOptions>(books: () => readonly BookModel[], options: O): O {
+    const along = () => {
+      const { statements = [], announce = () => {} } = options.along?.() ?? {};
+      const written = books();
+      const groups = [
+        this.collections.touchStatement(written.flatMap(({ collectionKeys }) => collectionKeys)),
+        this.series.touchStatement(written.map(({ seriesKey }) => seriesKey)),
+      ];
+      return { statements: [...statements, ...groups], announce };
+    };
+    return { ...options, along };
   }
-}
-
-async function touch(groups: CollectionRepo | SeriesRepo, keys: ReadonlySet<string>): Promise<void> {
-  if (keys.size === 0) return;
-  await groups.rewrite(inList("_key", [...keys]), (group) => group.touch(), { notify: false });
 }

@@ -1,7 +1,7 @@
 import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
 import { locate } from "@/platform/locator";
-import type { Edit, SaveOptions } from "../SyncingRepo";
+import { type Edit, type SaveOptions, UNCHANGED } from "../SyncingRepo";
 import { BookRepo } from "./BookRepo";
 import { TouchBookGroupsUseCase } from "./TouchBookGroupsUseCase";
 
@@ -20,8 +20,10 @@ export class UpdateBookUseCase {
     book: BookEntry,
     { touchGroups = true, ...options }: UpdateBookOptions = {},
   ): Promise<BookEntry> {
-    await this.books.save(book, options);
-    if (touchGroups) await this.touchBookGroups.call(book.value);
+    await this.books.save(
+      book,
+      touchGroups ? this.touchBookGroups.along(() => [book.value], options) : options,
+    );
     return book;
   }
 
@@ -29,20 +31,36 @@ export class UpdateBookUseCase {
    * Changes a book as it is stored at this moment. For pages that have shown it for a while: another device or a
    * running timer may have changed it since. Null when the book is gone.
    */
-  async change(
+  change(
     key: string,
     edit: Edit<BookModel>,
     { touchGroups = true, ...options }: UpdateBookOptions = {},
   ): Promise<BookEntry | null> {
-    const book = await this.books.change(key, edit, options);
-    if (book && touchGroups) await this.touchBookGroups.call(book.value);
-    return book;
+    if (!touchGroups) return this.books.change(key, edit, options);
+    const changed: BookModel[] = [];
+    const editAndNote: Edit<BookModel> = (book, stored) => {
+      changed.push(book);
+      return edit(book, stored);
+    };
+    return this.books.change(
+      key,
+      editAndNote,
+      this.touchBookGroups.along(() => changed, options),
+    );
   }
 
   /** The same for many books: all of them are changed, or none. Answers with those that were. */
-  async changeAll(keys: readonly string[], edit: Edit<BookModel>): Promise<BookEntry[]> {
-    const books = await this.books.changeAll(keys, edit);
-    await this.touchBookGroups.call(...books.map(({ value }) => value));
-    return books;
+  changeAll(keys: readonly string[], edit: Edit<BookModel>): Promise<BookEntry[]> {
+    const changed: BookModel[] = [];
+    const editAndNote: Edit<BookModel> = async (book, stored) => {
+      const answer = await edit(book, stored);
+      if (answer !== UNCHANGED) changed.push(book);
+      return answer;
+    };
+    return this.books.changeAll(
+      keys,
+      editAndNote,
+      this.touchBookGroups.along(() => changed, {}),
+    );
   }
 }

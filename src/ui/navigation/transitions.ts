@@ -36,6 +36,8 @@ export async function playTransition(
 ): Promise<void> {
   const { time, easing = EASE_IN_OUT, from }: Transition = transitions[name];
   const duration = isMotionReduced() ? 0 : time;
+  // What left at once is still there, unseen: it keeps a second tap from what comes to light.
+  const endDelay = direction === "out" ? time - duration : 0;
 
   const play = (element: Element, away: Keyframe) => {
     const { transform, opacity } = getComputedStyle(element);
@@ -43,7 +45,7 @@ export async function playTransition(
     const frames =
       direction === "in" ? [away, { transform: "none", opacity: 1 }] : [{ transform, opacity }, away];
     const fill = direction === "in" ? "none" : "forwards";
-    return element.animate(frames, { duration, easing, fill }).finished;
+    return element.animate(frames, { duration, endDelay, easing, fill }).finished;
   };
 
   const { x = 0, y = 0, opacity = 1 } = from;
