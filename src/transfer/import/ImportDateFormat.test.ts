@@ -26,6 +26,7 @@ test.each([
   ["slash_yyyyMMdd", "24/01/15 10:30", "2024-01-15"],
   ["dash_yyyyMMdd", "2023-01-02T10:30:00Z", "2023-01-02"],
   ["ddMMyyyy", "02012023", "2023-01-02"],
+  ["slash_yyyyMMdd", "45662", "2025-01-05"],
   ["slash_yyyyMMdd", "2023-01-02", undefined],
   ["yyyyMMdd", "230102", undefined],
   ["yyyyMMdd", "", undefined],

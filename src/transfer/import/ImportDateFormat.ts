@@ -24,12 +24,18 @@ export const importDateFormats = Object.keys(importDatePatterns) as ImportDateFo
 
 /** The beginning of the reading day in a cell; a time of day behind it is left out. */
 export function parseImportDate(format: ImportDateFormat, cell: string): Date | null {
+  if (/^\d{5}$/.test(cell)) return dateOfSpreadsheet(Number(cell));
   const parts = splitDateParts(format, cell);
   const [year, month, day] = [expandTwoDigitYear(parts?.y ?? ""), parts?.M, parts?.d];
   if (year === null || !month || !day) return null;
   const date = new Date(2000, 0, 1, currentDayStartHour());
   date.setFullYear(year, Number(month) - 1, Number(day));
   return Number.isNaN(date.getTime()) ? null : date;
+}
+
+/** Spreadsheets turn a date that is typed into them into the number of its day, of which 1 January 2000 is 36526. */
+function dateOfSpreadsheet(day: number): Date {
+  return new Date(2000, 0, 1 + day - 36_526, currentDayStartHour());
 }
 
 /** The format that fits most of the file's dates; of equals the last one. Null when none fits any. */
@@ -49,8 +55,8 @@ export function detectImportDateFormat(table: ImportTable): ImportDateFormat | n
 
 /** Whether a calendar has the date that the format reads there. */
 function isDateOf(format: ImportDateFormat, cell: string): boolean {
-  const date = parseImportDate(format, cell);
   const parts = splitDateParts(format, cell);
+  const date = parts && parseImportDate(format, cell);
   return date !== null && date.getMonth() + 1 === Number(parts!.M) && date.getDate() === Number(parts!.d);
 }
 

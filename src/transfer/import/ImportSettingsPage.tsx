@@ -98,6 +98,11 @@ export default function ImportSettingsPage({ source }: { source: CsvImportSource
     replacePage(page, "import_saving", { task });
   }
 
+  // This app knows its own words.
+  const isAsked = ([word]: [string, unknown]) =>
+    !source.isWorkbook || !(word in { ...source.bookTypes, ...source.statuses });
+  const askedTypes = [...bookTypes].filter(isAsked);
+  const askedStatuses = [...statuses].filter(isAsked);
   return (
     <AppScaffold title={title}>
       {source.sampleFile && (
@@ -111,9 +116,7 @@ export default function ImportSettingsPage({ source }: { source: CsvImportSource
       {state.isFileAskedFor && (
         <ImportSection
           title={
-            source.sampleFile
-              ? translate("import.selectFile.fromSample")
-              : translate("import.selectFile.title", [title])
+            source.fileTitle ? translate(source.fileTitle) : translate("import.selectFile.title", [title])
           }
         >
           <FileCard
@@ -126,9 +129,9 @@ export default function ImportSettingsPage({ source }: { source: CsvImportSource
       )}
       {viewModel.isReady && (
         <>
-          {bookTypes.size > 0 && (
+          {askedTypes.length > 0 && (
             <ImportSection title={translate("import.mapBookType.title")}>
-              {[...bookTypes].map(([word, type]) => (
+              {askedTypes.map(([word, type]) => (
                 <WordCard
                   key={word}
                   word={word}
@@ -139,9 +142,9 @@ export default function ImportSettingsPage({ source }: { source: CsvImportSource
               ))}
             </ImportSection>
           )}
-          {statuses.size > 0 && (
+          {askedStatuses.length > 0 && (
             <ImportSection title={translate("import.mapBookStatus.title")}>
-              {[...statuses].map(([word, status]) => (
+              {askedStatuses.map(([word, status]) => (
                 <WordCard
                   key={word}
                   word={word}
@@ -152,7 +155,7 @@ export default function ImportSettingsPage({ source }: { source: CsvImportSource
               ))}
             </ImportSection>
           )}
-          {dateFormat && (
+          {dateFormat && !source.isWorkbook && (
             <ImportSection title={translate("import.dateFormat.title")}>
               <ChoiceField
                 title={translate("import.dateFormat.label")}

@@ -9,6 +9,8 @@ import type { ColumnMap } from "../ImportTable";
 export interface CsvImportSource {
   /** The key of its name. */
   title: TextKey;
+  /** Asks for the file; without one, the name of the app is told. */
+  fileTitle?: TextKey;
   /** All of these columns have to be in the file. */
   columns: ColumnMap;
   /** What its words mean, as far as they are known. */

@@ -4,6 +4,7 @@ import type { CsvImportSource } from "./CsvImportSource";
 /** Our own layout, for whoever keeps his books in a table. */
 export const sample: CsvImportSource = {
   title: "import.from.sample",
+  fileTitle: "import.selectFile.fromSample",
   sampleFile: "/res/sample/sample.csv",
   columns: {
     title: ["Title"],

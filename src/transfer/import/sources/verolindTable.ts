@@ -38,6 +38,7 @@ export const verolindColumns = {
 export const verolindTable: CsvImportSource = {
   ...sample,
   title: "import.from.verolindTable",
+  fileTitle: "import.selectFile.fromVerolind",
   sampleFile: undefined,
   isWorkbook: true,
   columns: { ...sample.columns, ...verolindColumns },
