@@ -52,7 +52,7 @@ export default function DailyStatPage() {
         monthLabel={monthLabel}
       />
       <div className={styles.day}>
-        <h2 className={styles.date}>{formatUserDate(selectedDay, dateFormat)}</h2>
+        <h2 className={styles.date}>{formatUserDate(shown?.day ?? selectedDay, dateFormat)}</h2>
         {shown && (
           <>
             <GoalProgressCard

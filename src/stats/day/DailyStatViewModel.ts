@@ -19,11 +19,11 @@ import { GetDailyGoalProgressUseCase, type GoalProgress } from "../goals/GetDail
 import { LoadStripDaysUseCase } from "./LoadStripDaysUseCase";
 
 interface DailyStatState {
-  /** The start of the reading day that is shown. */
+  /** The start of the reading day that was chosen. */
   selectedDay: Date;
   /** The oldest first. */
   days: StripDay[];
-  /** Null until the day is read. */
+  /** The one that was chosen before, until this one is read; null at first. */
   shown: ShownDay | null;
 }
 
@@ -69,7 +69,7 @@ export class DailyStatViewModel extends SummaryViewModel<DailyStatState> {
     const key = readingDayKey(day);
     if (key === this.selected) return;
     this.selected = key;
-    this.setState({ selectedDay: readingDayStart(day), shown: null });
+    this.setState({ selectedDay: readingDayStart(day) });
     await this.loadDay();
   }
 
