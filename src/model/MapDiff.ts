@@ -1,5 +1,5 @@
-import { isSameValue } from "./isSameValue";
 import { isJsonMap, type JsonMap } from "./JsonMap";
+import { holdsTheSame, mergeLists } from "./mergeLists";
 
 /**
  * What changed between two maps, field by field. A field inside nested maps goes by its path: "rating.star". Lists are
@@ -25,21 +25,15 @@ function collectChanges(diff: MapDiff, prefix: string, before: JsonMap, after: J
     if (!Object.hasOwn(after, key)) diff.deleted[path] = old;
     else if (!Object.hasOwn(before, key)) diff.added[path] = now;
     else if (isJsonMap(old) && isJsonMap(now)) collectChanges(diff, `${path}.`, old, now);
-    else if (!isSameValue(old, now) && orderlessText(old) !== orderlessText(now))
-      diff.modified[path] = { old, new: now };
+    else if (!holdsTheSame(old, now)) diff.modified[path] = { old, new: now };
   }
 }
 
-/** The same text for values that differ only in the order of lists and keys. */
-function orderlessText(value: unknown): string {
-  if (Array.isArray(value)) return `[${value.map(orderlessText).sort()}]`;
-  if (!isJsonMap(value)) return JSON.stringify(value ?? null);
-  const fields = Object.keys(value).map((key) => `${JSON.stringify(key)}:${orderlessText(value[key])}`);
-  return `{${fields.sort()}}`;
-}
-
-/** The stored map with the changes of a diff, which comes from another device and is checked here. */
-export function applyMapDiff(stored: JsonMap, diff: JsonMap): JsonMap {
+/**
+ * The stored map with the changes of a diff, which comes from another device and is checked here. A list that was changed
+ * here as well is merged; `onMerge` learns its path.
+ */
+export function applyMapDiff(stored: JsonMap, diff: JsonMap, onMerge?: (path: string) => void): JsonMap {
   const { added, deleted, modified } = diff;
   if (![added, deleted, modified].every(isJsonMap))
     throw new TypeError("The change is not a difference of maps");
@@ -55,7 +49,18 @@ export function applyMapDiff(stored: JsonMap, diff: JsonMap): JsonMap {
   }
   for (const path in modified) {
     const { owner, key } = ownerOfField(map, path);
-    owner[key] = modified[path].new;
+    const change: { old: unknown; new: unknown } = modified[path];
+    const present = owner[key];
+    const isMerged =
+      [present, change.old, change.new].every(Array.isArray) &&
+      !holdsTheSame(present, change.old) &&
+      !holdsTheSame(present, change.new);
+    // A mere order isn't sent, so the one here stays.
+    if (holdsTheSame(present, change.new)) continue;
+    owner[key] = isMerged
+      ? mergeLists(present, change.old as unknown[], change.new as unknown[])
+      : change.new;
+    if (isMerged) onMerge?.(path);
   }
   return map;
 }

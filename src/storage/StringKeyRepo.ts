@@ -38,12 +38,14 @@ export class StringKeyRepo<T extends StoredRecord, Options extends WriteOptions 
   prepare(
     changed: readonly KeyedRecord<string, T>[],
     deleted: readonly KeyedRecord<string, T>[] = [],
+    added: readonly KeyedRecord<string, T>[] = [],
   ): PreparedWrite {
-    const puts = changed.map(({ key, value }) => this.putStatement(key, value));
+    const puts = [...added, ...changed].map(({ key, value }) => this.putStatement(key, value));
+    const additions = added.map((record) => ({ type: "add" as const, record }));
     const deletions = deleted.map((record) => ({ type: "delete" as const, record }));
     return {
       statements: [...puts, ...deleted.map(({ key }) => this.deleteStatement(key))],
-      announce: () => this.emitChanges([...changed.map(updated), ...deletions]),
+      announce: () => this.emitChanges([...additions, ...changed.map(updated), ...deletions]),
     };
   }
 

@@ -1,10 +1,11 @@
+import type { JsonMap } from "@/model/JsonMap";
 import { KeyedRecord } from "@/model/KeyedRecord";
 import type { RecordBaseModel } from "@/model/RecordBaseModel";
 import type { DeltaModel, DeltaType } from "@/model/sync/DeltaModel";
 import type { SqlStatement } from "@/platform/database";
 import type { LocalDbClient } from "./LocalDbClient";
 import { mapInSlices } from "./mapInSlices";
-import { inList, type RecordFilter } from "./RecordFilter";
+import { inList, type RecordFilter, toDbFilter } from "./RecordFilter";
 import type { PreparedWrite, RecordKind, RepoChangeEvent, WriteOptions } from "./Repo";
 import { StringKeyRepo, updated } from "./StringKeyRepo";
 import type { DeltaRepo } from "./sync/DeltaRepo";
@@ -67,8 +68,8 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
     await this.deltas.removePendingOf(this.modelType, record.key);
   }
 
-  addNew(value: T, options: WriteOptions & { key?: string } = {}): Promise<KeyedRecord<string, T>> {
-    return this.add(value, { ...options, delta: this.kind.addDelta(value) });
+  async addNew(value: T, options: WriteOptions & { key?: string } = {}): Promise<KeyedRecord<string, T>> {
+    return this.add(value, { ...options, delta: await this.addDelta(value) });
   }
 
   /** Stores a whole record: in the place of the stored one, or as a new one. */
@@ -159,6 +160,23 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
         await this.deltas.removePendingOf(this.modelType, ...records.map(({ key }) => key));
       },
     };
+  }
+
+  /** The records as they lie in the store, for changes that come field by field. */
+  async readMaps(filter: RecordFilter): Promise<[string, JsonMap][]> {
+    const db = await this.client.database();
+    const condition = toDbFilter(filter, this.table)!;
+    const sql = `select key, value from "${this.table.name}" where ${condition.sql}`;
+    const rows = await db.query(sql, condition.params);
+    return rows.map(([key, value]) => [key as string, JSON.parse(value as string)]);
+  }
+
+  recordFrom(map: JsonMap): T {
+    return this.kind.fromJson(map);
+  }
+
+  protected async addDelta(value: T): Promise<DeltaModel> {
+    return this.kind.addDelta(value);
   }
 
   protected async updateDelta(stored: KeyedRecord<string, T>, value: T): Promise<DeltaModel> {

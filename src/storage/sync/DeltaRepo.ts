@@ -4,7 +4,7 @@ import { DeltaModel } from "@/model/sync/DeltaModel";
 import type { SqlStatement } from "@/platform/database";
 import { logDebug } from "@/platform/log";
 import type { LocalDbClient } from "../LocalDbClient";
-import { combineFiltersAnd, equals, inList, less } from "../RecordFilter";
+import { combineFiltersAnd, equals, greater, inList, less, type RecordFilter } from "../RecordFilter";
 import { StringKeyRepo } from "../StringKeyRepo";
 import type { DeviceIdStore } from "./DeviceIdStore";
 import {
@@ -16,7 +16,7 @@ import {
 } from "./deltaTables";
 import type { SyncEventBus } from "./SyncEventBus";
 
-const KEPT_APPLIED_MS = 30 * 24 * 60 * 60 * 1000;
+const KEPT_MS = 30 * 24 * 60 * 60 * 1000;
 const BATCH = 500;
 
 /**
@@ -81,9 +81,33 @@ export class DeltaRepo {
     return valuesOf(await this.uploading.find({ sort: { field: "created_at", ascending: true } }));
   }
 
-  async countUploading(): Promise<number> {
+  /** Those that no other device can know yet, made after a time. */
+  async unsentDeltas(after = 0, limit?: number): Promise<DeltaModel[]> {
     await this.collect();
-    return this.uploading.count();
+    const filter = combineFiltersAnd([equals("dataUploaded", false), greater("created_at", after)]);
+    const sort = { field: "created_at", ascending: true };
+    return valuesOf(await this.uploading.find({ filter, sort, limit }));
+  }
+
+  /** Those that are held back after many refusals. */
+  async quarantinedDeltas(): Promise<DeltaModel[]> {
+    return valuesOf(await this.uploading.find({ filter: equals("quarantined", true) }));
+  }
+
+  /** Those that were sent without all of their pictures. */
+  async deltasWithOpenImages(): Promise<DeltaModel[]> {
+    const sort = { field: "created_at", ascending: true };
+    return valuesOf(await this.uploading.find({ filter: equals("dataUploaded", true), sort }));
+  }
+
+  async countUploading(filter?: RecordFilter): Promise<number> {
+    await this.collect();
+    return this.uploading.count(filter);
+  }
+
+  /** The time of the last change that was made here. */
+  async lastCreatedAt(): Promise<number> {
+    return this.lastTime || this.readLastTime();
   }
 
   updateUploading(delta: DeltaModel): Promise<void> {
@@ -97,9 +121,27 @@ export class DeltaRepo {
     await removeFrom(this.uploading, docId);
   }
 
-  /** In the order in which the cloud took them. */
-  async downloadedDeltas(): Promise<DeltaModel[]> {
-    return valuesOf(await this.downloaded.find({ sort: { field: "uploaded_at", ascending: true } }));
+  async removeUploadingAll(docIds: readonly string[]): Promise<void> {
+    if (docIds.length > 0) await this.uploading.deleteWhere(inList("_key", docIds));
+  }
+
+  async getUploading(docIds: readonly string[]): Promise<DeltaModel[]> {
+    await this.collect();
+    return valuesOf(await this.uploading.find({ filter: inList("_key", docIds) }));
+  }
+
+  /** In the order in which the cloud took them; the first ones, or all. */
+  async downloadedDeltas(limit?: number): Promise<DeltaModel[]> {
+    return valuesOf(await this.downloaded.find({ sort: { field: "uploaded_at", ascending: true }, limit }));
+  }
+
+  putDownloadedAll(deltas: readonly DeltaModel[]): Promise<void> {
+    return this.downloaded.putAll(deltas.map(keyed));
+  }
+
+  async removeDownloadedAll(deltas: readonly DeltaModel[]): Promise<void> {
+    const docIds = deltas.map(({ docId }) => docId);
+    if (docIds.length > 0) await this.downloaded.deleteWhere(inList("_key", docIds));
   }
 
   async getDownloaded(docId: string): Promise<DeltaModel | null> {
@@ -155,11 +197,22 @@ export class DeltaRepo {
     return (await this.applied.get(docId)) !== null;
   }
 
-  /** Remembers a change for 30 days; by then it is never delivered again. */
-  async markApplied({ docId }: DeltaModel): Promise<void> {
+  /** The ids of those that were applied before. */
+  async appliedOf(deltas: readonly DeltaModel[]): Promise<Set<string>> {
+    const filter = inList(
+      "_key",
+      deltas.map(({ docId }) => docId),
+    );
+    return new Set((await this.applied.find({ filter })).map(({ key }) => key));
+  }
+
+  /** Remembers changes for 30 days; by then they are never delivered again. */
+  async markApplied(...deltas: DeltaModel[]): Promise<void> {
     const now = Date.now();
-    await this.applied.add(new AppliedDeltaKey(docId, now), { key: docId });
-    await this.applied.deleteWhere(less("created_at", now - KEPT_APPLIED_MS));
+    await this.applied.putAll(
+      deltas.map(({ docId }) => new KeyedRecord(docId, new AppliedDeltaKey(docId, now))),
+    );
+    await this.applied.deleteWhere(less("created_at", now - KEPT_MS));
   }
 
   /** The pictures that are still to be sent or fetched, or whose change waits. */

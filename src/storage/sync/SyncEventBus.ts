@@ -4,8 +4,16 @@ type SyncEvent =
   /** A change waits for its upload. */
   | { type: "recordsChanged" }
   | { type: "start" }
-  | { type: "stop" }
+  /** Whoever listens hands over what he still has to finish. */
+  | { type: "stop"; waitFor: (work: Promise<void>) => void }
   | { type: "reuploadDb"; running: boolean };
 
 /** What the app tells the sync engine. */
-export class SyncEventBus extends EventStream<SyncEvent> {}
+export class SyncEventBus extends EventStream<SyncEvent> {
+  /** Resolves once nothing of the sync touches the databases any more. */
+  async stop(): Promise<void> {
+    const unfinished: Promise<void>[] = [];
+    this.send({ type: "stop", waitFor: (work) => unfinished.push(work) });
+    await Promise.all(unfinished);
+  }
+}

@@ -4,6 +4,7 @@ const filters = fields("type", "model_key");
 
 export const uploadingDeltas = new StoreTable("uploading_deltas", "text", {
   filters,
+  others: fields("quarantined", "dataUploaded"),
   otherSorts: fields("created_at"),
 });
 export const downloadedDeltas = new StoreTable("downloaded_deltas", "text", {
@@ -12,6 +13,7 @@ export const downloadedDeltas = new StoreTable("downloaded_deltas", "text", {
 });
 export const pendingDownloadedDeltas = new StoreTable("pending_downloaded_deltas", "text", {
   filters,
+  others: fields("model_version"),
   otherSorts: fields("uploaded_at", "created_at"),
 });
 export const appliedDeltaKeys = new StoreTable("applied_delta_keys", "text", {

@@ -1,0 +1,337 @@
+import { BookModel } from "@/model/books/BookModel";
+import { rescaleNote } from "@/model/books/rescale";
+import type { JsonMap } from "@/model/JsonMap";
+import { KeyedRecord } from "@/model/KeyedRecord";
+import { applyMapDiff, computeMapDiff } from "@/model/MapDiff";
+import { NoteModel } from "@/model/notes/NoteModel";
+import { notesOfChangedBook } from "@/model/notes/notesOfChangedBook";
+import { bookBefore, goneReadings, movesNotes, settleMergedBook } from "@/model/sync/bookChanges";
+import type { DeltaModel, DeltaType } from "@/model/sync/DeltaModel";
+import { deltaVersions, residualAddedDelta } from "@/model/sync/deltaBuilders";
+import { locate } from "@/platform/locator";
+import { BookRepo } from "@/storage/books/BookRepo";
+import { TouchBookGroupsUseCase } from "@/storage/books/TouchBookGroupsUseCase";
+import { MainDatabase } from "@/storage/databases";
+import { GoalRepo } from "@/storage/goals/GoalRepo";
+import { YearlyGoalRepo } from "@/storage/goals/YearlyGoalRepo";
+import { CollectionRepo } from "@/storage/groups/CollectionRepo";
+import { DeleteCollectionUseCase } from "@/storage/groups/collectionUseCases";
+import { SeriesRepo } from "@/storage/groups/SeriesRepo";
+import { DeleteSeriesUseCase } from "@/storage/groups/seriesUseCases";
+import { mapInSlices } from "@/storage/mapInSlices";
+import { TagDeltaHandler } from "@/storage/names/TagDeltaHandler";
+import { NoteRepo, READING } from "@/storage/notes/NoteRepo";
+import { inList } from "@/storage/RecordFilter";
+import { DeltaRepo } from "../DeltaRepo";
+import { SyncMarks } from "../SyncMarks";
+import { RecordDraft } from "./RecordDraft";
+
+/** A change to apply. One of this device was applied when it was made, and is repeated on top of others. */
+export interface IncomingDelta {
+  delta: DeltaModel;
+  isOwn: boolean;
+}
+
+export class DeltaApplyError extends Error {
+  override name = "DeltaApplyError";
+
+  constructor(
+    message: string,
+    readonly delta: JsonMap,
+  ) {
+    super(message);
+  }
+}
+
+export interface ApplyResult {
+  /** What can't be applied yet: fields of newer versions, and changes of records that are not here. */
+  parked: DeltaModel[];
+  failures: DeltaApplyError[];
+  /** Pictures of notes that went with their reading. */
+  lostImages: string[];
+}
+
+/** What other changes do to a record without a change of its own: a repeated "add" sets only these anew. */
+const followingFields: Partial<Record<DeltaType, readonly string[]>> = {
+  book: ["tags", "tag_count", "collection_keys", "series_key", "series_number", "series_number_decimal"],
+  note: ["read_nth"],
+};
+
+/** Brings changes of records into the stores, without a word to the other devices. */
+export class DeltaApplier {
+  /** Notes whose reading isn't here, with the time when it was made: the change that took it away may come next. */
+  private readonly lostReadings = new Map<string, number>();
+
+  constructor(
+    private readonly main = locate(MainDatabase),
+    private readonly repos = {
+      goal: locate(GoalRepo),
+      yearlyGoal: locate(YearlyGoalRepo),
+      collection: locate(CollectionRepo),
+      series: locate(SeriesRepo),
+      note: locate(NoteRepo),
+      book: locate(BookRepo),
+    },
+    private readonly deltas = locate(DeltaRepo),
+    private readonly tags = locate(TagDeltaHandler),
+    private readonly deleteCollection = locate(DeleteCollectionUseCase),
+    private readonly deleteSeries = locate(DeleteSeriesUseCase),
+    private readonly touchBookGroups = locate(TouchBookGroupsUseCase),
+    private readonly marks = locate(SyncMarks),
+  ) {}
+
+  /** In the given order. One that fails is told, and keeps none of the others back. */
+  async apply(changes: readonly IncomingDelta[]): Promise<ApplyResult> {
+    const result: ApplyResult = { parked: [], failures: [], lostImages: [] };
+    let together: IncomingDelta[] = [];
+    for (const change of changes) {
+      if (!concernsManyBooks(change.delta)) {
+        together.push(change);
+        continue;
+      }
+      await this.applyTogether(together, result);
+      together = [];
+      await this.markOwn();
+      await attempt(change, result, () => this.applyToBooks(change.delta));
+    }
+    await this.applyTogether(together, result);
+    return result;
+  }
+
+  private async applyToBooks(delta: DeltaModel): Promise<void> {
+    const { type, method, modelKey } = delta;
+    if (type === "tag" && method === "update") await this.tags.applyUpdate(delta);
+    if (type === "tag" && method === "delete") await this.tags.applyDelete(delta);
+    const options = { createDelta: false };
+    if (type === "collection") {
+      const stored = await this.repos.collection.get(modelKey!);
+      const group = stored ?? new KeyedRecord(modelKey!, this.repos.collection.recordFrom(delta.data));
+      await this.deleteCollection.call(group, options);
+    }
+    if (type === "series") {
+      const stored = await this.repos.series.get(modelKey!);
+      const group = stored ?? new KeyedRecord(modelKey!, this.repos.series.recordFrom(delta.data));
+      await this.deleteSeries.call(group, options);
+    }
+  }
+
+  /** Reads all records that the changes concern, and writes them once. Nobody else changes them meanwhile. */
+  private async applyTogether(changes: readonly IncomingDelta[], result: ApplyResult): Promise<void> {
+    if (changes.length === 0) return;
+    const work = () => this.applyToDrafts(changes, result);
+    // The order in which others wait for them, too.
+    const inTurn = Object.values(this.repos).reduceRight<() => Promise<BookModel[]>>(
+      (next, repo) => () => repo.inTurn(next),
+      work,
+    );
+    const books = await inTurn();
+    await this.touchBookGroups.call(...books);
+  }
+
+  /** Answers with the books that changed. */
+  private async applyToDrafts(changes: readonly IncomingDelta[], result: ApplyResult): Promise<BookModel[]> {
+    const drafts = await this.loadDrafts(changes);
+    await mapInSlices(changes, (change) =>
+      attempt(change, result, () => this.applyToDraft(drafts, change, result)),
+    );
+
+    const books = drafts.book.prepare();
+    const { note, collection, series, goal, yearlyGoal } = drafts;
+    const others = [note, collection, series, goal, yearlyGoal].map((draft) => draft.prepare());
+    const writes = [books, ...others];
+    const statements = writes.flatMap((write) => write.statements);
+    if (statements.length === 0) return [];
+    await this.markOwn();
+    const db = await this.main.database();
+    await db.write(statements);
+    for (const write of writes) await write.announce();
+    for (const { delta } of changes) {
+      if (delta.method === "delete") await this.deltas.removePendingOf(delta.type!, delta.modelKey!);
+    }
+    return books.values;
+  }
+
+  /**
+   * What was made here until now may come to lie under what is written next. Noted beforehand: after a kill in between,
+   * this device would differ from the others for good.
+   */
+  private async markOwn(): Promise<void> {
+    const last = await this.deltas.lastCreatedAt();
+    if (last > (await this.marks.repeatUpTo())) await this.marks.saveRepeatUpTo(last);
+  }
+
+  private async loadDrafts(changes: readonly IncomingDelta[]) {
+    const { book, note, collection, series, goal, yearlyGoal } = this.repos;
+    const drafts = {
+      book: new RecordDraft(book),
+      note: new RecordDraft(note),
+      collection: new RecordDraft(collection),
+      series: new RecordDraft(series),
+      goal: new RecordDraft(goal),
+      yearlyGoal: new RecordDraft(yearlyGoal),
+    };
+    const deltas = changes.map(({ delta }) => delta);
+    for (const type of Object.keys(drafts) as (keyof typeof drafts)[]) {
+      const ofType = deltas.filter((delta) => delta.type === type);
+      await drafts[type].load(ofType.map(({ modelKey }) => modelKey!));
+    }
+    const moving = deltas.filter(
+      ({ type, method, data }) => type === "book" && method === "update" && movesNotes(data),
+    );
+    if (moving.length > 0) {
+      const keys = [...new Set(moving.map(({ modelKey }) => modelKey))];
+      for (const [key, map] of await note.readMaps(inList("bid", keys))) drafts.note.keep(key, map);
+    }
+    const placed = deltas.filter(
+      ({ type, method, data }) => type === "note" && (method === "add" || READING in data),
+    );
+    await drafts.book.load(
+      placed.map(({ data, modelKey }) => data.bid ?? drafts.note.get(modelKey!)?.bid ?? ""),
+    );
+    const groups = deltas.filter(({ type }) => type === "book").map(groupsIn);
+    await drafts.collection.load(groups.flatMap(({ collections }) => collections));
+    await drafts.series.load(groups.flatMap(({ series }) => series));
+    return drafts;
+  }
+
+  private applyToDraft(drafts: Drafts, { delta, isOwn }: IncomingDelta, result: ApplyResult): void {
+    const type = delta.type as keyof Drafts;
+    const draft = drafts[type];
+    if (!draft) throw new Error(`Unknown delta model type: ${delta.type}`);
+    const key = delta.modelKey!;
+    const stored = draft.get(key);
+    const { [READING]: reading, ...data } = delta.data;
+    const mergedFields = new Set<string>();
+    let value: JsonMap;
+    if (delta.method === "delete") {
+      draft.set(key, null);
+      return;
+    }
+    if (delta.method === "update") {
+      if (!stored) {
+        if (!isOwn) result.parked.push(delta);
+        return;
+      }
+      value = applyMapDiff(stored, data, (path) => mergedFields.add(path));
+    } else if (delta.method === "add" && isOwn && stored && followingFields[type]) {
+      value = { ...stored };
+      for (const field of followingFields[type]) value[field] = data[field];
+    } else if (delta.method === "add" || delta.method === "set") value = data;
+    else return;
+
+    if (!isOwn && delta.modelVersion > deltaVersions[type]) {
+      const residual = this.residualOf(type, delta, value);
+      if (residual) result.parked.push(residual);
+    }
+    if (type === "note" && reading !== undefined) value = this.withReading(drafts, key, value, reading);
+    if (type === "note" && !stored) value = inUnitsOfBook(drafts, value);
+    if (type === "book") {
+      value = withLivingGroups(drafts, settleMergedBook(value, mergedFields), delta);
+      if (stored && delta.method === "update" && movesNotes(data))
+        this.moveNotes(drafts, key, stored, value, data, result);
+    }
+    draft.set(key, value);
+  }
+
+  /** Bears the name of the change that it is left of, so that it is parked only once. */
+  private residualOf(type: keyof Drafts, delta: DeltaModel, value: JsonMap): DeltaModel | null {
+    const known = this.repos[type].recordFrom(value).toJson();
+    const residual = residualAddedDelta(deltaVersions[type], delta, computeMapDiff(known, value));
+    const { did, createdAt, uploadedAt } = delta;
+    return residual && Object.assign(residual, { did, createdAt, uploadedAt });
+  }
+
+  /** The number that the note's reading has here; none when it is gone. */
+  private withReading(drafts: Drafts, key: string, note: JsonMap, reading: number): JsonMap {
+    const book = drafts.book.get(note.bid);
+    if (!book) return note;
+    const same = (book.reads ?? []).filter(({ created_at }: JsonMap) => created_at === reading);
+    const found = same.find(({ nth }: JsonMap) => nth === note.read_nth) ?? same[0];
+    if (!found) this.lostReadings.set(key, reading);
+    return { ...note, read_nth: found?.nth ?? 0 };
+  }
+
+  private moveNotes(
+    drafts: Drafts,
+    key: string,
+    stored: JsonMap,
+    value: JsonMap,
+    diff: JsonMap,
+    result: ApplyResult,
+  ): void {
+    const notes = drafts.note
+      .present()
+      .filter(([, note]) => note.bid === key)
+      .map(([noteKey, note]) => new KeyedRecord(noteKey, NoteModel.fromJson(note)));
+    if (notes.length === 0) return;
+    const gone = new Set(goneReadings(diff));
+    const [lost, living] = [[] as typeof notes, [] as typeof notes];
+    for (const note of notes) (gone.has(this.lostReadings.get(note.key) ?? -1) ? lost : living).push(note);
+    const book = this.repos.book.recordFrom(value);
+    const follow = notesOfChangedBook(bookBefore(stored, diff), book, living);
+    for (const note of follow.changed) drafts.note.set(note.key, note.value.toJson());
+    for (const note of [...follow.gone, ...lost]) {
+      drafts.note.set(note.key, null);
+      result.lostImages.push(...note.value.images);
+    }
+  }
+}
+
+/** Where the book had its length changed before the note came, the others have recounted theirs. */
+function inUnitsOfBook(drafts: Drafts, map: JsonMap): JsonMap {
+  const stored = drafts.book.get(map.bid);
+  if (!stored || (map.page_type === stored.page_type && map.total_page === stored.total_page)) return map;
+  const book = BookModel.fromJson(stored);
+  const note = NoteModel.fromJson(map);
+  const latest = book.latestRead();
+  if (latest && latest.nth !== note.readNth) return map;
+  rescaleNote(note, book);
+  return note.toJson();
+}
+
+type Drafts = Awaited<ReturnType<DeltaApplier["loadDrafts"]>>;
+
+/** These go through the whole shelf, and can't wait for the other changes to be written. */
+function concernsManyBooks({ type, method }: DeltaModel): boolean {
+  return type === "tag" || (method === "delete" && (type === "collection" || type === "series"));
+}
+
+/** The groups that a change of a book names. */
+function groupsIn({ method, data }: DeltaModel): { collections: string[]; series: string[] } {
+  const fields = method === "update" ? { ...data.added, ...newValues(data.modified) } : data;
+  return {
+    collections: Array.isArray(fields.collection_keys) ? fields.collection_keys : [],
+    series: fields.series_key ? [fields.series_key] : [],
+  };
+}
+
+/** A group that was deleted before its book came is gone for that book, too. */
+function withLivingGroups(drafts: Drafts, book: JsonMap, delta: DeltaModel): JsonMap {
+  const named = groupsIn(delta);
+  const gone = named.collections.filter((key) => !drafts.collection.get(key));
+  const isSeriesGone = named.series.some((key) => key === book.series_key && !drafts.series.get(key));
+  if (gone.length === 0 && !isSeriesGone) return book;
+  return {
+    ...book,
+    collection_keys: (book.collection_keys ?? []).filter((key: string) => !gone.includes(key)),
+    ...(isSeriesGone && { series_key: "", series_number: 0, series_number_decimal: 0 }),
+  };
+}
+
+/** What fails is parked: a later version may manage. */
+async function attempt(
+  { delta, isOwn }: IncomingDelta,
+  result: ApplyResult,
+  work: () => void | Promise<void>,
+): Promise<void> {
+  try {
+    await work();
+  } catch (error) {
+    result.failures.push(new DeltaApplyError(`Failed to apply delta : ${error}`, delta.toJson()));
+    if (!isOwn) result.parked.push(delta);
+  }
+}
+
+function newValues(modified: JsonMap = {}): JsonMap {
+  return Object.fromEntries(Object.entries(modified).map(([field, change]) => [field, change?.new]));
+}

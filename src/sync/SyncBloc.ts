@@ -1,0 +1,203 @@
+import { CloudError, UnreachableError } from "@/cloud/CloudConnection";
+import { recordError } from "@/cloud/crashReports";
+import { LiveCloud } from "@/cloud/LiveCloud";
+import { isAppVisible, listenVisibility } from "@/platform/appVisibility";
+import { ConnectivityService } from "@/platform/ConnectivityService";
+import { EventStream, type Unsubscribe } from "@/platform/EventStream";
+import { locate } from "@/platform/locator";
+import { logError } from "@/platform/log";
+import { UserRepo } from "@/storage/single/UserRepo";
+import { DeltaRepo } from "@/storage/sync/DeltaRepo";
+import { SyncEventBus } from "@/storage/sync/SyncEventBus";
+import { ApplyDownloadedDeltasUseCase } from "./ApplyDownloadedDeltasUseCase";
+import { DownloadDeltas } from "./DownloadDeltas";
+import { backoffFor, reconnectDelay } from "./retryDelays";
+import { UpdateSyncHealthUseCase } from "./UpdateSyncHealthUseCase";
+import { UploadDeltas } from "./UploadDeltas";
+import { UploadImageOnlyDeltas } from "./UploadImageOnlyDeltas";
+
+export type SyncActivityState = "idle" | "offline" | "syncing" | "reuploadingDb";
+
+type SyncTask = { type: "upload"; ignoreBackoff: boolean } | { type: "download" };
+
+const FIRST_RETRY_MS = 10_000;
+const SOON_MS = 1_000;
+
+/** Keeps this device in step with the reader's other devices, while he is signed in. One task at a time. */
+export class SyncBloc {
+  readonly states = new EventStream<SyncActivityState>();
+  activityState: SyncActivityState = "idle";
+  private isClosed = true;
+  private isReuploading = false;
+  private queue: SyncTask[] = [];
+  private running: Promise<void> | null = null;
+  /** How often in a row the server could not be reached. */
+  private failures = 0;
+  private timer: ReturnType<typeof setTimeout> | undefined;
+  private followed: Unsubscribe[] = [];
+  private readonly stopCommands: Unsubscribe;
+
+  constructor(
+    events = locate(SyncEventBus),
+    private readonly user = locate(UserRepo),
+    private readonly deltas = locate(DeltaRepo),
+    private readonly connectivity = locate(ConnectivityService),
+    private readonly live = locate(LiveCloud),
+    private readonly uploadDeltas = locate(UploadDeltas),
+    private readonly uploadImageOnlyDeltas = locate(UploadImageOnlyDeltas),
+    private readonly downloadDeltas = locate(DownloadDeltas),
+    private readonly applyDownloadedDeltas = locate(ApplyDownloadedDeltasUseCase),
+    private readonly updateSyncHealth = locate(UpdateSyncHealthUseCase),
+  ) {
+    this.stopCommands = events.listen((event) => {
+      if (event.type === "start") void this.start();
+      if (event.type === "stop") event.waitFor(this.stop());
+      if (event.type === "reuploadDb") this.setReuploading(event.running);
+      if (event.type === "recordsChanged") void this.requestUpload();
+    });
+  }
+
+  async start(): Promise<void> {
+    if (!this.isClosed || !(await this.user.getUid())) return;
+    this.isClosed = false;
+    this.followed = [
+      listenVisibility(() => isAppVisible() && this.requestAll()),
+      this.connectivity.listen((isConnected) => {
+        this.refreshActivityState();
+        if (isConnected) this.requestAll({ ignoreBackoff: true });
+      }),
+      this.live.news.listen((news) => {
+        if (news === "changes") this.requestDownload();
+        if (news === "opened") this.requestAll();
+      }),
+    ];
+    await this.applyDownloadedDeltas.applyPendingDownloadedDeltas().catch(report);
+    this.requestAll();
+  }
+
+  /** Resolves when the task that runs has ended: from then on nothing here touches the databases. */
+  async stop(): Promise<void> {
+    this.isClosed = true;
+    clearTimeout(this.timer);
+    for (const stop of this.followed) stop();
+    this.followed = [];
+    this.queue = [];
+    await this.running;
+  }
+
+  async dispose(): Promise<void> {
+    this.stopCommands();
+    await this.stop();
+    this.states.close();
+  }
+
+  requestDownload(): void {
+    if (!this.queue.some(({ type }) => type === "download")) this.enqueue({ type: "download" });
+  }
+
+  async requestUpload({ ignoreBackoff = false } = {}): Promise<void> {
+    if (this.isClosed || this.queue.some(({ type }) => type === "upload")) return;
+    if ((await this.deltas.countUploading()) === 0) return;
+    this.enqueue({ type: "upload", ignoreBackoff });
+  }
+
+  private requestAll(options?: { ignoreBackoff: boolean }): void {
+    this.failures = 0;
+    this.requestDownload();
+    void this.requestUpload(options).catch(report);
+  }
+
+  private enqueue(task: SyncTask): void {
+    if (this.isClosed) return;
+    this.queue.push(task);
+    this.kickQueue();
+  }
+
+  private kickQueue(): void {
+    if (this.running || this.isClosed || this.isReuploading || this.queue.length === 0) return;
+    this.running = this.processQueue()
+      .catch(report)
+      .finally(() => {
+        this.running = null;
+        this.refreshActivityState();
+        this.kickQueue();
+      });
+    this.refreshActivityState();
+  }
+
+  /** Downloads come first, and are applied before anything is sent: else the reader would see older text for a while. */
+  private async processQueue(): Promise<void> {
+    const done = { downloaded: false, uploaded: false };
+    clearTimeout(this.timer);
+    let delay: number | null = null;
+    while (this.queue.length > 0 && !this.isClosed && !this.isReuploading) {
+      const isDownload = this.queue.some(({ type }) => type === "download");
+      const task = this.queue.find(({ type }) => type === (isDownload ? "download" : "upload"))!;
+      this.queue = this.queue.filter((other) => other !== task);
+      try {
+        // Without a network there is nothing to look up: its return starts everything anew.
+        if (!this.connectivity.isConnected()) continue;
+        if (task.type === "download") {
+          await this.downloadDeltas.call();
+          done.downloaded = true;
+          if (!this.isClosed) await this.applyDownloadedDeltas.call();
+        } else {
+          const isSent = await this.uploadDeltas.call(task);
+          await this.uploadImageOnlyDeltas.call();
+          done.uploaded ||= isSent;
+          delay = await this.nextRetryDelay();
+        }
+        this.failures = 0;
+      } catch (error) {
+        const isAboutServer = error instanceof UnreachableError || error instanceof CloudError;
+        if (isAboutServer) logError(`[SyncBloc] ${error.message}`);
+        else recordError(error);
+        delay = reconnectDelay(++this.failures);
+        logError(`[SyncBloc] 업로드 실패 → ${Math.floor(delay / 1000)}초 후 재시도`);
+        this.queue = [];
+      }
+    }
+    if (delay !== null) this.retryAfter(delay);
+    await this.updateSyncHealth.call(done);
+  }
+
+  private retryAfter(delay: number): void {
+    if (this.isClosed) return;
+    this.timer = setTimeout(() => {
+      this.requestDownload();
+      void this.requestUpload().catch(report);
+    }, delay);
+  }
+
+  /** When the next of the refused changes may be tried again; null when nothing waits. */
+  private async nextRetryDelay(): Promise<number | null> {
+    const waiting = await this.deltas.unsentDeltas();
+    if (waiting.length === 0) return (await this.deltas.countUploading()) > 0 ? FIRST_RETRY_MS : null;
+    const now = Date.now();
+    const delays = waiting.map(
+      ({ attemptCount, lastAttemptAt }) => lastAttemptAt + backoffFor(attemptCount) - now,
+    );
+    return Math.max(SOON_MS, Math.min(...delays));
+  }
+
+  private setReuploading(isRunning: boolean): void {
+    this.isReuploading = isRunning;
+    this.refreshActivityState();
+    this.kickQueue();
+  }
+
+  private refreshActivityState(): void {
+    const isBusy = this.running !== null && !this.isClosed;
+    const online = isBusy ? "syncing" : "idle";
+    const state = this.connectivity.isConnected() ? online : "offline";
+    this.setActivityState(this.isReuploading ? "reuploadingDb" : state);
+  }
+
+  private setActivityState(state: SyncActivityState): void {
+    if (state === this.activityState) return;
+    this.activityState = state;
+    this.states.send(state);
+  }
+}
+
+const report = (error: unknown) => recordError(error);
