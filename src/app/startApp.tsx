@@ -7,6 +7,7 @@ import { logError } from "@/platform/log";
 import { provideRestart } from "@/state/restartApp";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { SettingsRepo } from "@/storage/single/SettingsRepo";
+import { SyncEventBus } from "@/storage/sync/SyncEventBus";
 import { followShownScreens, pushPage, registerScreens, resetNavigation } from "@/ui/navigation/navigator";
 import "@/ui/theme/tokens.css";
 import { AppRoot } from "./AppRoot";
@@ -27,6 +28,7 @@ export function startApp(element: HTMLElement): void {
   const tab = new AppTab();
   // Pages store their settings when they close: too late once another tab has the databases.
   tab.saveBeforeGivingWay(() => isRegistered(SettingsRepo) && locate(SettingsBloc).update());
+  tab.saveBeforeGivingWay(() => isRegistered(SyncEventBus) && locate(SyncEventBus).stop());
   let isTakenOver = false;
   let services: Promise<void> = Promise.resolve();
   /** One step after the other: another tab may take over while this one is still starting. */

@@ -1,6 +1,7 @@
 import { CloudError, UnreachableError } from "@/cloud/CloudConnection";
 import { recordError } from "@/cloud/crashReports";
 import { LiveCloud } from "@/cloud/LiveCloud";
+import { groupDeltasByRecord } from "@/model/sync/DeltaModel";
 import { isAppVisible, listenVisibility } from "@/platform/appVisibility";
 import { ConnectivityService } from "@/platform/ConnectivityService";
 import { EventStream, type Unsubscribe } from "@/platform/EventStream";
@@ -174,7 +175,9 @@ export class SyncBloc {
     const waiting = await this.deltas.unsentDeltas();
     if (waiting.length === 0) return (await this.deltas.countUploading()) > 0 ? FIRST_RETRY_MS : null;
     const now = Date.now();
-    const delays = waiting.map(
+    // The later changes of a record wait for its first.
+    const first = [...groupDeltasByRecord(waiting).values()].map(([delta]) => delta!);
+    const delays = first.map(
       ({ attemptCount, lastAttemptAt }) => lastAttemptAt + backoffFor(attemptCount) - now,
     );
     return Math.max(SOON_MS, Math.min(...delays));

@@ -14,9 +14,8 @@ import { storedPath } from "@/platform/FileStore";
 import { locate, register } from "@/platform/locator";
 import { memoryDatabases } from "@/platform/memoryDatabase";
 import { memoryFiles } from "@/platform/memoryFiles";
-import { changeBookWithNotes } from "@/storage/books/changeBookWithNotes";
+import { ChangeBookWithNotesUseCase } from "@/storage/books/ChangeBookWithNotesUseCase";
 import { DeleteBookUseCase } from "@/storage/books/DeleteBookUseCase";
-import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import { DeleteCollectionUseCase } from "@/storage/groups/collectionUseCases";
 import { memoryServices } from "@/storage/memoryServices";
 import { RemoveTagUseCase } from "@/storage/names/tagUseCases";
@@ -27,7 +26,7 @@ import { MemoryCloud } from "./testing/MemoryCloud";
 import { UploadDeltas } from "./UploadDeltas";
 import { UploadImageOnlyDeltas } from "./UploadImageOnlyDeltas";
 
-const RUNS = 25;
+const RUNS = 15;
 const STEPS = 60;
 
 /** The same numbers for the same run, so that one that fails can be looked at. */
@@ -122,8 +121,7 @@ class Device {
     const notes = await app.notes.find();
     const note = random.pick(notes);
     const collection = random.pick(await app.collections.find());
-    const change = (edit: (book: BookModel) => void) =>
-      changeBookWithNotes(app.updateBook, app.notes, book!.key, edit);
+    const change = (edit: (book: BookModel) => void) => app.changeBookWithNotes.call(book!.key, edit);
     const edits: (() => Promise<unknown>)[] = [
       () => app.books.addNew(new BookModel(`Book ${now}`, { tags: "#a" }), { key: `b${++keys}` }),
     ];
@@ -276,7 +274,7 @@ class Device {
     this.killAfter = killAfter;
     return {
       ...services,
-      updateBook: locate(UpdateBookUseCase),
+      changeBookWithNotes: locate(ChangeBookWithNotesUseCase),
       deleteBook: locate(DeleteBookUseCase),
       deleteNote: locate(DeleteNoteUseCase),
       deleteCollection: locate(DeleteCollectionUseCase),

@@ -6,10 +6,13 @@ import { ChangeReadingsUseCase } from "@/reading/steps/ChangeReadingsUseCase";
 import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
 import { AppEventBus, StreakEventBus, TutorialEventBus } from "@/state/eventBuses";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
+import { SyncEventBus } from "@/storage/sync/SyncEventBus";
 import { findLeftTimer } from "@/timer/openReadTimer";
 
 /** By then the home page has come to rest. */
 const QUIET_TIME = 1200;
+/** What the reader wants to see comes first. */
+const SYNC_DELAY = 1000;
 
 /** What an earlier run has left to do, once the main page can tell the reader of it; else the one thing he should know. */
 export async function runStartChecks(): Promise<void> {
@@ -27,6 +30,7 @@ export async function runStartChecks(): Promise<void> {
   } finally {
     // From now on the reader reads.
     locate(StreakEventBus).send("checkCurrentStreak");
+    setTimeout(() => locate(SyncEventBus).send({ type: "start" }), SYNC_DELAY);
   }
 }
 

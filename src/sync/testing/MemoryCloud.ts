@@ -10,14 +10,21 @@ export class MemoryCloud {
   private time = 0;
 
   /** `fails` decides before and after each step whether the way to the server breaks. */
-  changes(fails: () => boolean = () => false): ChangeCloud {
+  changes(fails = () => false, refuses: (change: JsonMap) => boolean = () => false): ChangeCloud {
     const cross = () => {
       if (fails()) throw new UnreachableError();
     };
     return {
       upload: async (changes: readonly JsonMap[]): Promise<ChangeResult[]> => {
         cross();
-        const results = changes.map((change) => this.take(JSON.parse(JSON.stringify(change))));
+        const refused = new Set<string>();
+        const results = changes.map((change): ChangeResult => {
+          const id = `${change.created_at}-${change.did}`;
+          if (refused.has(change.model_key)) return { id, error: "held" };
+          if (!refuses(change)) return this.take(JSON.parse(JSON.stringify(change)));
+          refused.add(change.model_key);
+          return { id, error: "invalid" };
+        });
         cross();
         return results;
       },
@@ -29,7 +36,7 @@ export class MemoryCloud {
     } as ChangeCloud;
   }
 
-  pictures(fails: () => boolean = () => false): FileCloud {
+  pictures(fails = () => false): FileCloud {
     const cross = () => {
       if (fails()) throw new UnreachableError();
     };

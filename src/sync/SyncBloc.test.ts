@@ -1,0 +1,100 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { ChangeCloud } from "@/cloud/ChangeCloud";
+import { DiagnosticCloud } from "@/cloud/DiagnosticCloud";
+import { FileCloud } from "@/cloud/FileCloud";
+import { LiveCloud } from "@/cloud/LiveCloud";
+import { BookModel } from "@/model/books/BookModel";
+import { UserModel } from "@/model/sync/UserModel";
+import { ConnectivityService } from "@/platform/ConnectivityService";
+import { EventStream } from "@/platform/EventStream";
+import { locate, register } from "@/platform/locator";
+import { memoryServices } from "@/storage/memoryServices";
+import { SyncHealthRepo } from "@/storage/sync/SyncHealthRepo";
+import { SyncBloc } from "./SyncBloc";
+import { MemoryCloud } from "./testing/MemoryCloud";
+
+const HOUR = 3_600_000;
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  vi.stubGlobal("document", Object.assign(new EventTarget(), { visibilityState: "visible" }));
+  vi.spyOn(console, "error").mockImplementation(() => {});
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+async function openApp() {
+  const cloud = new MemoryCloud();
+  const server = { isAway: false, refuses: "" };
+  const services = await memoryServices();
+  const news = new EventStream();
+  register(ChangeCloud, () =>
+    cloud.changes(
+      () => server.isAway,
+      (change) => change.model_key === server.refuses,
+    ),
+  );
+  register(FileCloud, () => cloud.pictures(() => server.isAway));
+  register(LiveCloud, () => ({ news }) as unknown as LiveCloud);
+  register(DiagnosticCloud, () => ({ putFailLog: async () => {} }) as unknown as DiagnosticCloud);
+  register(
+    ConnectivityService,
+    () => ({ isConnected: () => true, listen: () => () => {} }) as unknown as ConnectivityService,
+  );
+  await services.user.save(UserModel.create("ann@example.org", ["password"], { uid: "ann" }));
+  const engine = locate(SyncBloc);
+  await engine.start();
+  const rest = () =>
+    vi.waitFor(() => expect(engine.activityState).toBe("idle"), { timeout: 5_000, interval: 5 });
+  const health = () => locate(SyncHealthRepo).load();
+  return { ...services, cloud, server, engine, rest, health };
+}
+
+test("a server that is away for a day puts nothing aside, and all goes on by itself", async () => {
+  const { books, deltas, cloud, server, health } = await openApp();
+  server.isAway = true;
+  await books.addNew(new BookModel("Emma"));
+  for (let hour = 0; hour < 24; hour++) await vi.advanceTimersByTimeAsync(HOUR);
+  expect(await deltas.uploadingDeltas()).toMatchObject([{ attemptCount: 0, quarantined: false }]);
+
+  server.isAway = false;
+  await vi.advanceTimersByTimeAsync(200_000);
+  await vi.waitFor(() => expect(cloud.taken).toHaveLength(1));
+  await vi.waitFor(async () => expect(await health()).toMatchObject({ pendingUploadCount: 0 }));
+});
+
+test("a change that is refused again and again rests, and holds up only those of its record", async () => {
+  const { books, cloud, server, deltas, health, rest } = await openApp();
+  const { key } = await books.addNew(new BookModel("Refused"), { key: "1" });
+  server.refuses = key;
+  await books.change(key, (book) => Object.assign(book, { title: "Refused, too" }));
+  await books.addNew(new BookModel("Emma"), { key: "2" });
+  for (let minute = 0; minute < 10; minute++) {
+    await vi.advanceTimersByTimeAsync(60_000);
+    await rest();
+  }
+  await vi.waitFor(async () => expect(await health()).toMatchObject({ quarantinedCount: 1 }));
+  expect((await deltas.uploadingDeltas()).map(({ attemptCount }) => attemptCount)).toEqual([5, 0]);
+  expect(cloud.taken.map(({ model_key }) => model_key)).toEqual(["2"]);
+
+  server.refuses = "";
+  await vi.advanceTimersByTimeAsync(HOUR);
+  await vi.waitFor(() => expect(cloud.taken).toHaveLength(3));
+});
+
+test("once it has stopped, nothing touches the databases any more", async () => {
+  const { books, cloud, syncEvents, deltas } = await openApp();
+  for (let number = 0; number < 5; number++) await books.addNew(new BookModel(`Book ${number}`));
+  await syncEvents.stop();
+  const sent = cloud.taken.length;
+  expect((await deltas.countUploading()) + sent).toBe(5);
+  await books.addNew(new BookModel("Emma"));
+  await vi.advanceTimersByTimeAsync(HOUR);
+  expect(cloud.taken).toHaveLength(sent);
+  syncEvents.send({ type: "start" });
+  await vi.waitFor(() => expect(cloud.taken).toHaveLength(6));
+});
