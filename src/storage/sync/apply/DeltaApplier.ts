@@ -22,6 +22,7 @@ import { mapInSlices } from "@/storage/mapInSlices";
 import { TagDeltaHandler } from "@/storage/names/TagDeltaHandler";
 import { NoteRepo, READING } from "@/storage/notes/NoteRepo";
 import { inList } from "@/storage/RecordFilter";
+import type { PreparedWrite, WriteOptions } from "@/storage/Repo";
 import { DeltaRepo } from "../DeltaRepo";
 import { SyncMarks } from "../SyncMarks";
 import { RecordDraft } from "./RecordDraft";
@@ -120,16 +121,14 @@ export class DeltaApplier {
     if (changes.length === 0) return;
     const work = () => this.applyToDrafts(changes, result);
     // The order in which others wait for them, too.
-    const inTurn = Object.values(this.repos).reduceRight<() => Promise<BookModel[]>>(
+    const inTurn = Object.values(this.repos).reduceRight<() => Promise<void>>(
       (next, repo) => () => repo.inTurn(next),
       work,
     );
-    const books = await inTurn();
-    await this.touchBookGroups.call(...books);
+    await inTurn();
   }
 
-  /** Answers with the books that changed. */
-  private async applyToDrafts(changes: readonly IncomingDelta[], result: ApplyResult): Promise<BookModel[]> {
+  private async applyToDrafts(changes: readonly IncomingDelta[], result: ApplyResult): Promise<void> {
     const drafts = await this.loadDrafts(changes);
     await mapInSlices(changes, (change) =>
       attempt(change, result, () => this.applyToDraft(drafts, change, result)),
@@ -138,9 +137,11 @@ export class DeltaApplier {
     const books = drafts.book.prepare();
     const { note, collection, series, goal, yearlyGoal } = drafts;
     const others = [note, collection, series, goal, yearlyGoal].map((draft) => draft.prepare());
-    const writes = [books, ...others];
+    const writes: PreparedWrite[] = [books, ...others];
+    const groupTimes = this.touchBookGroups.along<WriteOptions>(() => books.values, {});
+    if (books.values.length > 0) writes.push(groupTimes.along!());
     const statements = writes.flatMap((write) => write.statements);
-    if (statements.length === 0) return [];
+    if (statements.length === 0) return;
     await this.markOwn();
     const db = await this.main.database();
     await db.write(statements);
@@ -148,7 +149,6 @@ export class DeltaApplier {
     for (const { delta } of changes) {
       if (delta.method === "delete") await this.deltas.removePendingOf(delta.type!, delta.modelKey!);
     }
-    return books.values;
   }
 
   /**
