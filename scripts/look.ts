@@ -36,7 +36,7 @@ const SCREENS: Record<string, string[]> = {
   "book menu": ["Reading the Harbour", "More"],
   "add menu": ["Add a book"],
   "new book": ["Add a book", "Type it in"],
-  "book search": ["Add a book", "Find it online", "type tide"],
+  "book search": ["Add a book", "Find it online", "type harbour"],
   "cover search": ["Add a book", "Type it in", "Choose a cover", "Search online", "type tide"],
   "search settings": ["You and your settings", "Finding new books"],
   "a day": ["Reading days"],

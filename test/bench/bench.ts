@@ -110,6 +110,7 @@ try {
   const bookLists = await page.evaluate(() => benchPage.listBooks());
   const noteLists = await page.evaluate(() => benchPage.listNotes());
   const pages = await page.evaluate(() => benchPage.scroll());
+  const { own, matched, firstPage } = await page.evaluate(() => benchPage.search());
   await page.close();
 
   const largeShelf = await memoryOfShelf();
@@ -135,6 +136,13 @@ try {
       met: lastPages <= 1.3 * firstPages ? "yes" : "NO",
     },
     ...lists,
+    atMost("own books that a search for new ones finds", own, 100),
+    {
+      figure: "40 results matched with 10,000 books",
+      app: ms(matched),
+      target: `at most twice the first 100 of a list: ${ms(firstPage)}`,
+      met: matched <= 2 * firstPage ? "yes" : "NO",
+    },
     nearEngine(saveOne, 1.5),
     nearEngine(saveAll, 1.5),
     {

@@ -1,9 +1,12 @@
 import { BookModel } from "@/model/books/BookModel";
+import { BookSearchResult } from "@/model/books/BookSearchResult";
 import type { JsonMap } from "@/model/JsonMap";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { AppTab } from "@/platform/AppTab";
 import { locate, registerAll } from "@/platform/locator";
 import { openPreferences } from "@/platform/preferences";
+import { findOwnBooks } from "@/search/find/findOwnBooks";
+import { MatchLocalBooksUseCase } from "@/search/find/MatchLocalBooksUseCase";
 import { bookSortOfKey } from "@/storage/books/BookSort";
 import { bookTable } from "@/storage/books/bookTable";
 import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
@@ -124,6 +127,24 @@ const parts = {
       }
     }
     return pages;
+  },
+
+  /** What a search for new books asks the shelf: its own matches for a word, and those of 40 results. */
+  async search(): Promise<{ own: number; matched: number; firstPage: number }> {
+    const sorted = (await books.findSorted({ sort: byTitle })).map(({ value }) => value.title);
+    // Unlike the sample, no reader has a hundred books of one title.
+    const titles = sorted
+      .filter((title, i) => title !== sorted[i - 1] && title !== sorted[i + 1])
+      .slice(0, 40);
+    const results = () =>
+      titles.map((title) => new BookSearchResult({ title, detailLinks: [`https://store/${title}`] }));
+    const [own, matched, firstPage] = await fastest(
+      10,
+      () => timed(() => findOwnBooks("harbour")),
+      () => timed(() => locate(MatchLocalBooksUseCase).call([], results())),
+      () => timed(() => books.findSorted({ sort: byTitle, limit: 100 })),
+    );
+    return { own: own!, matched: matched!, firstPage: firstPage! };
   },
 
   async show(): Promise<void> {

@@ -47,7 +47,7 @@ const found = (docs: unknown[]) => ({ numFound: docs.length, start: 0, numFoundE
 export function answerOfOpenLibrary(link: string): unknown {
   const { pathname, searchParams: asked } = new URL(link);
   if (pathname === "/search.json") {
-    return found(/tide/i.test(asked.get("q") ?? "") && asked.get("page") === "1" ? works : []);
+    return found(/tide|harbour/i.test(asked.get("q") ?? "") && asked.get("page") === "1" ? works : []);
   }
   const key = asked.get("bibkeys") ?? "";
   return ["ISBN:9780141439587", "OLID:OL24364628M"].includes(key) ? { [key]: edition } : {};

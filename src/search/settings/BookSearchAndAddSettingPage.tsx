@@ -123,6 +123,7 @@ function Choice<Name extends keyof SettingsModel>({ title, setting, options, lab
   return (
     <SpinnerChoiceField
       padding="8px 16px"
+      radius={0}
       shadowOpacity={0}
       title={text(title)}
       options={options.map(labelOf)}
