@@ -1,8 +1,11 @@
+import { join } from "node:path";
 import { Hono } from "hono";
 import { type AddressCheck, fetchPicture } from "./fetchPicture.ts";
 import { isPublicAddress } from "./publicAddress.ts";
 import type { FindAddress } from "./relay/askStore.ts";
+import { serveParserScripts } from "./relay/parserScripts.ts";
 import { createRelay } from "./relay/relay.ts";
+import { readSettings } from "./settings.ts";
 import { Turns } from "./Turns.ts";
 
 /** A picture may be large, and is held as a whole. */
@@ -11,19 +14,22 @@ const MOST_PICTURES_AT_ONCE = 16;
 /** What the app asks of its server while it runs. */
 export function createCloud(mayVisit: AddressCheck = isPublicAddress, findStore?: FindAddress): Hono {
   const turns = new Turns(MOST_PICTURES_AT_ONCE);
-  return new Hono().route("/", createRelay(findStore)).get("/picture", async (c) => {
-    // Ends when the client leaves.
-    const { signal } = c.req.raw;
-    try {
-      const link = c.req.query("url") ?? "";
-      const { type, content } = await turns.take(signal, () => fetchPicture(link, mayVisit, signal));
-      return c.body(content, 200, {
-        "Content-Type": type,
-        "Cache-Control": "private, max-age=86400",
-      });
-    } catch {
-      // Always the same words: the reasons would tell strangers about the network that the server stands in.
-      return c.text("There is no picture to be had there.", 502, { "Cache-Control": "no-store" });
-    }
-  });
+  return new Hono()
+    .route("/", createRelay(findStore))
+    .route("/", serveParserScripts(join(readSettings().data, "js_parsers")))
+    .get("/picture", async (c) => {
+      // Ends when the client leaves.
+      const { signal } = c.req.raw;
+      try {
+        const link = c.req.query("url") ?? "";
+        const { type, content } = await turns.take(signal, () => fetchPicture(link, mayVisit, signal));
+        return c.body(content, 200, {
+          "Content-Type": type,
+          "Cache-Control": "private, max-age=86400",
+        });
+      } catch {
+        // Always the same words: the reasons would tell strangers about the network that the server stands in.
+        return c.text("There is no picture to be had there.", 502, { "Cache-Control": "no-store" });
+      }
+    });
 }

@@ -10,4 +10,6 @@ export const buildSettings = {
   /** Web pages, in Korean and in English. */
   termsOfUse: { ko: "", en: "" },
   privacyPolicy: { ko: "", en: "" },
+  /** Newer scripts for the book stores have to be signed with its other half: see `scripts/signParsers.ts`. */
+  parserScriptKey: "",
 };

@@ -21,7 +21,7 @@ class DirectEngine extends JsEngineService {
 /** Has the scripts that are given, and else those of the app. */
 class FileLoader extends JsScriptLoader {
   constructor(private readonly scripts: Record<string, string>) {
-    super({} as never);
+    super({} as never, "");
   }
 
   override async load(name: string): Promise<string> {

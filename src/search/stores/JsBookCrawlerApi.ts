@@ -75,6 +75,7 @@ export class JsBookCrawlerApi {
 
   private async prepare(): Promise<void> {
     const { list, detail } = parserScripts[this.source];
+    void this.loader.update([list, detail]);
     this.scripts = { list: await this.loader.load(list), detail: await this.loader.load(detail) };
     const config = await this.call("list", 'typeof getApiConfig === "function" ? getApiConfig() : "null"');
     this.config = readParserApiConfig(readMap(config) ?? {});
