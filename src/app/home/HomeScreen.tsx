@@ -1,4 +1,5 @@
 import { showAddBookMenu } from "@/books/add/showAddBookMenu";
+import { RewindYearsViewModel } from "@/stats/review/RewindYearsViewModel";
 import { useViewModel } from "@/ui/useViewModel";
 import { HomeHeader } from "./HomeHeader";
 import styles from "./HomeScreen.module.css";
@@ -10,9 +11,10 @@ import { ReadingCarousel } from "./ReadingCarousel";
 /** The first thing that a reader sees: the books being read, and the ways into the shelf. */
 export default function HomeScreen() {
   const [reading, readingBooks] = useViewModel(() => new ReadingBooksListViewModel());
+  const [{ years }] = useViewModel(() => new RewindYearsViewModel());
   // A blink of an eye; then everything comes at its place.
-  if (reading.count === null) return null;
-  const home = { reading };
+  if (reading.count === null || !years) return null;
+  const home = { reading, reviewYears: years };
   const isReading = reading.books.length > 0;
   return (
     <>

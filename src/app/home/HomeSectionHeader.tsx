@@ -5,8 +5,8 @@ import styles from "./HomeSectionHeader.module.css";
 
 interface HomeSectionHeaderProps {
   title: string;
-  /** Opens all of which the section shows the first. */
-  onShowAll: () => void;
+  /** Opens all of which the section shows the first; none when it shows all. */
+  onShowAll?: () => void;
 }
 
 /** The heading of a strip that is scrolled sideways. */
@@ -16,9 +16,15 @@ export function HomeSectionHeader({ title, onShowAll }: HomeSectionHeaderProps) 
       <h2 className={styles.title}>
         <MarkerText text={title} />
       </h2>
-      <TapArea className={styles.showAll} aria-label={`${lookupText("showAll")}: ${title}`} onTap={onShowAll}>
-        <span className={styles.chip}>{lookupText("showAll")}</span>
-      </TapArea>
+      {onShowAll && (
+        <TapArea
+          className={styles.showAll}
+          aria-label={`${lookupText("showAll")}: ${title}`}
+          onTap={onShowAll}
+        >
+          <span className={styles.chip}>{lookupText("showAll")}</span>
+        </TapArea>
+      )}
     </div>
   );
 }

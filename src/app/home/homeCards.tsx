@@ -1,20 +1,24 @@
 import type { ReactNode } from "react";
 import { collectionKind } from "@/books/collections/collectionKind";
 import { seriesKind } from "@/books/series/seriesKind";
+import type { RewindYearItem } from "@/stats/review/RewindYearsViewModel";
 import { BookCalendarCard } from "./BookCalendarCard";
 import { DailyStatCard } from "./DailyStatCard";
 import { GroupsCard } from "./GroupsCard";
 import { HomeRentalsCard } from "./HomeRentalsCard";
 import { NotStartedCard } from "./NotStartedCard";
 import { ReadingBooksCard } from "./ReadingBooksCard";
+import { RewindCard } from "./RewindCard";
 import type { ShelfCardState } from "./ShelfCardViewModel";
 import { StatusTile } from "./StatusTile";
 import { StreakCard } from "./StreakCard";
 import { WishlistTile } from "./WishlistTile";
+import { YearlyStatCard } from "./YearlyStatCard";
 
 /** What decides which cards there are. */
 interface HomeState {
   reading: ShelfCardState;
+  reviewYears: readonly RewindYearItem[];
 }
 
 interface HomeCard {
@@ -38,6 +42,12 @@ export const homeCards: readonly HomeCard[] = [
   { render: () => <BookCalendarCard /> },
   { render: () => <StreakCard /> },
   { render: () => <DailyStatCard /> },
+  { render: () => <YearlyStatCard /> },
+  {
+    render: ({ reviewYears }) => <RewindCard years={reviewYears} />,
+    isShown: ({ reviewYears }) => reviewYears.length > 0,
+    width: "full",
+  },
   { render: () => <GroupsCard kind={collectionKind} />, width: "full" },
   { render: () => <GroupsCard kind={seriesKind} />, width: "full" },
   { render: () => <StatusTile shelf="paused" />, width: "half" },

@@ -27,6 +27,11 @@ const handlers: { [Kind in keyof AppEvents]: (event: AppEvents[Kind]) => Promise
     await settle();
     await (await goalsReached()).showYearlyGoalReached(ratio, reads);
   },
+  rewindOffer: async ({ year }) => {
+    await settle();
+    const { showRewindOffer } = await import("@/stats/review/rewindOffer");
+    await showRewindOffer(year);
+  },
   readTimerLeft: async ({ book }) => {
     await wait(1200);
     restoreReadTimer(book);

@@ -5,6 +5,7 @@ import { locate } from "@/platform/locator";
 import { ChangeReadingsUseCase } from "@/reading/steps/ChangeReadingsUseCase";
 import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
 import { AppEventBus, StreakEventBus, TutorialEventBus } from "@/state/eventBuses";
+import { offerRewind } from "@/stats/review/rewindOffer";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
 import { findLeftTimer } from "@/timer/openReadTimer";
@@ -24,7 +25,8 @@ export async function runStartChecks(): Promise<void> {
     void refetchCovers();
     await tellReplacementOutcome();
     if (await restoreWork()) return;
-    await showWishlistHint();
+    if (await showWishlistHint()) return;
+    await offerRewind();
   } catch (error) {
     recordError(error);
   } finally {
@@ -50,8 +52,9 @@ async function restoreWork(): Promise<boolean> {
   return book !== null || note !== null;
 }
 
-async function showWishlistHint(): Promise<void> {
+async function showWishlistHint(): Promise<boolean> {
   const hints = locate(TutorialEventBus);
   const isNeeded = await locate(PreferencesRepo).getBool("tutorial_need_to_show_wishlist");
   if (isNeeded) setTimeout(() => hints.send("wishlist"), QUIET_TIME);
+  return isNeeded === true;
 }

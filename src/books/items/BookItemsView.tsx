@@ -3,7 +3,6 @@ import type { BookEntry } from "@/model/books/BookEntry";
 import { randomIntInRange } from "@/model/randomIntInRange";
 import type { BooksLayout } from "@/model/settings/settingsOptions";
 import { LongList } from "@/ui/layout/LongList";
-import { textScale } from "@/ui/layout/textScale";
 import { useWidth } from "@/ui/layout/useWidth";
 import { pushPage } from "@/ui/navigation/navigator";
 import { AddBookTile } from "./AddBookTile";
@@ -11,6 +10,7 @@ import { BookGridCard } from "./BookGridCard";
 import type { BookItemLook } from "./BookItemLook";
 import styles from "./BookItemsView.module.css";
 import { BookListRow } from "./BookListRow";
+import { bookGrid } from "./bookGrid";
 
 interface BookItemsViewProps {
   layout: BooksLayout;
@@ -31,8 +31,6 @@ interface BookItemsViewProps {
 
 const NO_LOOK: BookItemLook = {};
 const ADD = { key: "add" } as const;
-/** Cells are at least as wide, with the gaps beside them: wide enough for most words of a title. */
-const CELL = 120;
 
 function openBook({ key }: BookEntry): void {
   void pushPage("book_detail", { bookKey: key });
@@ -52,8 +50,9 @@ export function BookItemsView(props: BookItemsViewProps) {
   } = props;
   const box = useRef<HTMLDivElement>(null);
   const width = useWidth(box);
-  const columns = layout === "grid" ? Math.max(Math.floor(width / (CELL * textScale())), 2) : 1;
-  const cardWidth = (width - 24) / columns - 12;
+  const grid = bookGrid(width);
+  const columns = layout === "grid" ? grid.columns : 1;
+  const { cardWidth } = grid;
   const entries = useMemo(() => (onAdd ? [ADD, ...books] : books), [onAdd, books]);
 
   const renderItem = useCallback(

@@ -1,5 +1,6 @@
 import type { CSSProperties } from "react";
 import styles from "./PieChart.module.css";
+import { pieSlices } from "./pieSlices";
 
 /** One part of a whole. */
 export interface ChartPart {
@@ -11,27 +12,13 @@ export interface ChartPart {
   color: string;
 }
 
-/** Between the top and the right, in turns from the right. */
-const FIRST_ANGLE = -1 / 8;
-
-/** The first slice reaches the edge, each later one a little less far. */
-function sliceRadius(index: number, count: number): number {
-  return 70 + (30 * (count - index)) / count;
-}
-
 /** A pie as wide as the box it is in, up to 200. */
 export function PieChart({ parts, sliceStyle }: { parts: ChartPart[]; sliceStyle?: CSSProperties }) {
-  const total = parts.reduce((sum, part) => sum + part.value, 0);
-  let end = FIRST_ANGLE;
-  const slices = parts.map((part, index) => {
-    const start = end;
-    const share = total > 0 ? part.value / total : 0;
-    end += share;
-    return { ...part, share, start, radius: sliceRadius(index, parts.length) };
-  });
+  const slices = pieSlices(parts);
+  const isEmpty = slices.every(({ share }) => share === 0);
   return (
     <svg viewBox="-100 -100 200 200" className={styles.pie} aria-hidden="true">
-      {total > 0 ? (
+      {!isEmpty ? (
         // A slice is a piece of a ring that is as thick as the pie.
         slices.map(({ color, share, start, radius }) => (
           <circle
@@ -49,22 +36,14 @@ export function PieChart({ parts, sliceStyle }: { parts: ChartPart[]; sliceStyle
       ) : (
         <circle r="50" className={styles.empty} />
       )}
-      {total > 0 ? (
-        slices.map(({ color, valueText, share, start, radius }) => {
-          const angle = 2 * Math.PI * (start + share / 2);
-          const translate = `${0.7 * radius * Math.cos(angle)}px ${0.7 * radius * Math.sin(angle)}px`;
-          return (
-            share > 0 &&
-            valueText && (
-              <text key={color} style={{ ...sliceStyle, translate }}>
-                {valueText}
-              </text>
-            )
-          );
-        })
-      ) : (
-        <text style={sliceStyle}>-</text>
-      )}
+      {isEmpty && <text style={sliceStyle}>-</text>}
+      {slices
+        .filter(({ holdsValue }) => holdsValue)
+        .map(({ color, valueText, x, y }) => (
+          <text key={color} style={{ ...sliceStyle, translate: `${x}px ${y}px` }}>
+            {valueText}
+          </text>
+        ))}
     </svg>
   );
 }

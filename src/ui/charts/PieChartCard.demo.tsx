@@ -29,6 +29,12 @@ function Changing() {
 export const demos: Demos = {
   "PieChartCard, tappable": Changing,
   "PieChartCard, two parts": () => <PieChartCard parts={partsOf([7, 0, 3])} title="Kinds of books" />,
+  "PieChartCard, long values": () => (
+    <PieChartCard
+      title="The longest audio books"
+      parts={partsOf([41_400, 30_600, 900, 5400, 300]).map((part) => ({ ...part, valueText: "11 h 30 min" }))}
+    />
+  ),
   "PieChartCard, one part": () => <PieChartCard parts={partsOf([7])} />,
   "PieChartCard, nothing yet": () => <PieChartCard parts={[]} title="Kinds of books" />,
 };

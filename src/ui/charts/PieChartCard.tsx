@@ -5,6 +5,7 @@ import { Icon } from "../icons/Icon";
 import { ShrinkingText } from "../words/ShrinkingText";
 import { type ChartPart, PieChart } from "./PieChart";
 import styles from "./PieChartCard.module.css";
+import { pieSlices } from "./pieSlices";
 
 interface PieChartCardProps {
   parts: ChartPart[];
@@ -51,15 +52,17 @@ export function PieChartCard(props: PieChartCardProps) {
 function Legend({ parts, style }: { parts: ChartPart[]; style?: CSSProperties | undefined }) {
   return (
     <ul className={styles.legend} style={style}>
-      {parts
+      {pieSlices(parts)
         .filter((part) => part.value > 0)
         .map((part) => (
           <li key={part.color}>
             <span className={styles.square} style={{ background: part.color }} />
-            <span className={styles.label} dir="auto">
-              {part.label}
+            <span className={styles.words}>
+              <span className={styles.label} dir="auto">
+                {part.label}
+              </span>
+              <span className={part.holdsValue ? styles.spoken : styles.value}>{part.valueText}</span>
             </span>
-            <span className={styles.spoken}>{part.valueText}</span>
           </li>
         ))}
     </ul>

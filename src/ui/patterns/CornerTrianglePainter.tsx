@@ -1,7 +1,7 @@
 import styles from "./corners.module.css";
 
 /** Where the right angle lies. */
-type TrianglePosition = "leftTop" | "rightTop" | "rightBottom" | "leftBottom";
+export type TrianglePosition = "leftTop" | "rightTop" | "rightBottom" | "leftBottom";
 
 interface CornerTrianglePainterProps {
   position: TrianglePosition;

@@ -1,0 +1,305 @@
+import { faFire } from "@fortawesome/free-solid-svg-icons";
+import type { ReactNode } from "react";
+import type { BookEntry } from "@/model/books/BookEntry";
+import { bookTypeLabel } from "@/model/books/BookType";
+import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { readingSpeedPerMinute } from "@/model/books/readingSpeed";
+import type { ChartSlice } from "@/model/stats/chartSlices";
+import type { YearlyStatKind, YearlyStatRow, YearlyStatRowOf } from "@/model/stats/yearReview";
+import { useSettings } from "@/state/useSettings";
+import { bookCountText } from "@/text/bookCountText";
+import { localizedDateFormat } from "@/text/dates";
+import { formatReadTime } from "@/text/durations";
+import { formatPageValue, formatProgressValue } from "@/text/progress";
+import { translate, translateCount } from "@/text/texts";
+import { BarChart } from "@/ui/charts/BarChart";
+import { PieChartCard } from "@/ui/charts/PieChartCard";
+import { Icon } from "@/ui/icons/Icon";
+import { RollingNumberText } from "@/ui/motion/RollingNumberText";
+import { ShuffleRevealText } from "@/ui/motion/ShuffleRevealText";
+import { CornerTrianglePainter } from "@/ui/patterns/CornerTrianglePainter";
+import { PatternPainter } from "@/ui/patterns/PatternPainter";
+import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
+import { HighlightedText } from "@/ui/words/HighlightedText";
+import { DotCalendar } from "./DotCalendar";
+import styles from "./ReviewCard.module.css";
+import { reviewLooks } from "./reviewLooks";
+import { seedOfRow } from "./seedOfRow";
+
+/** What lies behind a card: the same figures always give the same picture. */
+export function ReviewPattern({ row }: { row: YearlyStatRow }) {
+  const { triangles } = reviewLooks[row.kind];
+  return (
+    <>
+      <PatternPainter {...seedOfRow(row)} />
+      {triangles.map(([position, leg, opacity]) => (
+        <CornerTrianglePainter key={position} position={position} leg={leg} opacity={opacity} />
+      ))}
+    </>
+  );
+}
+
+/** One figure of the year. Its words and pictures come in anew each time it is made. */
+export function ReviewCard({ row }: { row: YearlyStatRow }) {
+  const render = contents[row.kind] as (row: YearlyStatRow) => ReactNode;
+  return (
+    <div className={styles.card} data-place={reviewLooks[row.kind].place}>
+      {render(row)}
+    </div>
+  );
+}
+
+const contents: { [Kind in YearlyStatKind]: (row: YearlyStatRowOf<Kind>) => ReactNode } = {
+  title: ({ year }) => (
+    <>
+      <Count value={year} />
+      <Soft delay={600}>
+        <ShuffleRevealText className={styles.big} text={translate("rewind.title")} />
+      </Soft>
+    </>
+  ),
+  book_count: ({ count, goal }) => (
+    <>
+      <Count value={count} />
+      <Label>{translate("rewind.bookCount.desc")}</Label>
+      {goal > 0 && <Comparison difference={count - goal} />}
+    </>
+  ),
+  total_page: ({ pages }) => (
+    <>
+      <Count value={Math.trunc(pages)} />
+      <Label>{translate("rewind.totalPage")}</Label>
+    </>
+  ),
+  book_with_max_pages: ({ book }) => (
+    <>
+      <Big text={book.value.title} />
+      <Label>{translate("rewind.bookWithMaxPages")}</Label>
+      <Value>{formatPageValue(Math.round(book.value.realTotalPage), { plural: true })}</Value>
+      <Cover book={book} />
+    </>
+  ),
+  total_time: ({ seconds }) => (
+    <>
+      <Label>{translate("rewind.totalTime")}</Label>
+      <Big text={formatReadTime(seconds)} />
+    </>
+  ),
+  book_with_max_time: ({ book, seconds }) => (
+    <>
+      <Big text={book.value.title} />
+      <Label>{translate("rewind.bookWithMaxTime")}</Label>
+      <Value>{formatReadTime(seconds)}</Value>
+      <Cover book={book} />
+    </>
+  ),
+  total_audio_book_time: ({ seconds }) => (
+    <>
+      <Big text={formatReadTime(seconds)} />
+      <Label>{translate("rewind.totalAudioBookTime")}</Label>
+    </>
+  ),
+  audio_book_with_max_time: ({ book, seconds }) => (
+    <>
+      <Cover book={book} />
+      <Value>{formatReadTime(seconds)}</Value>
+      <Big text={book.value.title} />
+      <Label>{translate("rewind.audioBookWithMaxTime")}</Label>
+    </>
+  ),
+  month_with_most_books: ({ month, bars }) => (
+    <>
+      <Big text={localizedDateFormat("MMMM")(new Date(2000, month.ordinal - 1))} />
+      <Label>{translate("rewind.monthWithMostBooks", [month.valueText])}</Label>
+      <Picture>
+        <BarChart
+          label={translate("stat.chart.books")}
+          items={[...bars]}
+          highlightIndex={month.ordinal - 1}
+          height={220}
+          colors={BARS}
+        />
+      </Picture>
+    </>
+  ),
+  most_read_book_type: ({ value, slices }) => (
+    <>
+      <Big text={bookTypeLabel(value)} />
+      <Label>{translate("rewind.mostReadBookType")}</Label>
+      <Chart slices={slices} />
+    </>
+  ),
+  most_read_author: ({ value, slices }) => (
+    <>
+      <Big text={value} />
+      <Label>{translate("rewind.mostReadAuthor")}</Label>
+      <Chart slices={slices} />
+    </>
+  ),
+  most_read_publisher: ({ value, slices }) => (
+    <>
+      <Chart slices={slices} />
+      <Label>{translate("rewind.mostReadPublisher")}</Label>
+      <Big text={value} />
+    </>
+  ),
+  total_purchase_price: ({ price }) => (
+    <>
+      <Big text={price} />
+      <Label>{translate("rewind.totalPurchasePrice")}</Label>
+    </>
+  ),
+  book_with_max_price: ({ book, price }) => (
+    <>
+      <Cover book={book} />
+      <Value>{price}</Value>
+      <Big text={book.value.title} />
+      <Label>{translate("rewind.bookWithMaxPrice")}</Label>
+    </>
+  ),
+  rental_count: ({ count, lender }) => (
+    <>
+      <Count value={count} />
+      <Label>{translate("rewind.rentalCount.desc")}</Label>
+      <Value>
+        <Marked text={translate("rewind.rentalCount.mostRentedFrom", [lender])} word={lender} />
+      </Value>
+    </>
+  ),
+  book_with_max_speed: ({ book, read }) => (
+    <>
+      <Value>
+        <Speed read={read} />
+      </Value>
+      <Big text={book.value.title} />
+      <Label>{translate("rewind.bookWithMaxSpeed")}</Label>
+      <Cover book={book} />
+    </>
+  ),
+  book_with_min_speed: ({ book, read }) => (
+    <>
+      <Cover book={book} />
+      <Value>
+        <Speed read={read} />
+      </Value>
+      <Big text={book.value.title} />
+      <Label>{translate("rewind.bookWithMinSpeed")}</Label>
+    </>
+  ),
+  best_streak: ({ count, type, firstDay, lastDay }) => (
+    <>
+      <Soft delay={200}>
+        <Icon icon={faFire} size={96} color="#ff7043" />
+      </Soft>
+      <Big text={translateCount(type === "weekly" ? "time.weeks" : "time.days", count)} />
+      <Label>{translate("rewind.bestStreak")}</Label>
+      <Value>{`${firstDay} - ${lastDay}`}</Value>
+    </>
+  ),
+  total_read_days: ({ year, days }) => (
+    <>
+      <Count value={days.size} />
+      <Label>{translate("rewind.totalReadDays")}</Label>
+      <Soft delay={500}>
+        <DotCalendar year={year} days={days} />
+      </Soft>
+    </>
+  ),
+};
+
+/** On any pattern. */
+const BARS = {
+  floor: "rgb(255 255 255 / 25%)",
+  track: "rgb(255 255 255 / 20%)",
+  bar: "rgb(255 255 255 / 55%)",
+  highlight: "white",
+};
+
+function Count({ value }: { value: number }) {
+  return <RollingNumberText className={styles.big} value={value} hasSeparators={value >= 10_000} />;
+}
+
+function Big({ text }: { text: string }) {
+  return <ShuffleRevealText className={styles.big} text={text} />;
+}
+
+/** Comes in after the large words. */
+function Soft({
+  delay,
+  children,
+  className = "",
+}: {
+  delay: number;
+  children: ReactNode;
+  className?: string;
+}) {
+  return (
+    <div className={`${styles.entering} ${className}`} style={{ animationDelay: `${delay}ms` }}>
+      {children}
+    </div>
+  );
+}
+
+function Label({ children }: { children: ReactNode }) {
+  return (
+    <Soft delay={300} className={styles.label}>
+      {children}
+    </Soft>
+  );
+}
+
+function Value({ children }: { children: ReactNode }) {
+  return (
+    <Soft delay={500} className={styles.value}>
+      {children}
+    </Soft>
+  );
+}
+
+function Picture({ children }: { children: ReactNode }) {
+  return (
+    <Soft delay={500} className={styles.picture}>
+      {children}
+    </Soft>
+  );
+}
+
+function Cover({ book }: { book: BookEntry }) {
+  return (
+    <Picture>
+      <BookCoverImage path={book.value.image} width={150} />
+    </Picture>
+  );
+}
+
+function Chart({ slices }: { slices: ChartSlice[] }) {
+  return (
+    <Picture>
+      <div className={styles.chart}>
+        <PieChartCard parts={slices} />
+      </div>
+    </Picture>
+  );
+}
+
+function Marked({ text, word }: { text: string; word: string }) {
+  return <HighlightedText text={text} words={[word]} highlightStyle={{ color: "white", fontWeight: 700 }} />;
+}
+
+function Comparison({ difference }: { difference: number }) {
+  if (difference === 0) return <Value>{translate("rewind.bookCount.comparedWithGoal.equal")}</Value>;
+  const books = bookCountText(Math.abs(difference));
+  const key = difference > 0 ? "more" : "less";
+  return (
+    <Value>
+      <Marked text={translate(`rewind.bookCount.comparedWithGoal.${key}`, [books])} word={books} />
+    </Value>
+  );
+}
+
+function Speed({ read }: { read: ReadRecordModel }) {
+  const { readingSpeedFormat, percentWithDecimalPoints } = useSettings();
+  const speed = readingSpeedPerMinute(read) * (readingSpeedFormat === "pagesPerHour" ? 60 : 1);
+  const amount = formatProgressValue(read.pageType, speed, percentWithDecimalPoints, { plural: true });
+  return translate(`rewind.speedFormat.${readingSpeedFormat}`, [amount]);
+}

@@ -1,0 +1,61 @@
+import { type ReactNode, useCallback, useMemo } from "react";
+import { LongList } from "@/ui/layout/LongList";
+import styles from "./GroupedList.module.css";
+
+interface Group<E> {
+  label: string;
+  /** How many there are, or what they come to. */
+  value: string;
+  entries: readonly E[];
+}
+
+interface GroupedListProps<E> {
+  groups: readonly Group<E>[];
+  /** Keep both functions the same while the items look the same. */
+  keyOf: (entry: E) => string;
+  renderEntry: (entry: E) => ReactNode;
+  /** How many stand beside each other. */
+  columns?: number;
+}
+
+/** Books under what they have in common. */
+export function GroupedList<E>({ groups, keyOf, renderEntry, columns = 1 }: GroupedListProps<E>) {
+  const rows = useMemo(
+    () =>
+      groups
+        .filter(({ entries }) => entries.length > 0)
+        .flatMap((group, place) => [
+          { key: `group ${group.label}`, group },
+          ...linesOf(group.entries, columns).map((entries, line) => ({
+            key: `${keyOf(entries[0]!)} ${place} ${line}`,
+            entries,
+          })),
+        ]),
+    [groups, keyOf, columns],
+  );
+  const renderItem = useCallback(
+    (row: (typeof rows)[number]) =>
+      "group" in row ? (
+        <div className={styles.header}>
+          <h2>
+            <bdi>{row.group.label}</bdi>
+          </h2>
+          <span>{row.group.value}</span>
+        </div>
+      ) : (
+        <div className={styles.line} style={{ gridTemplateColumns: `repeat(${columns}, minmax(0, 1fr))` }}>
+          {row.entries.map((entry) => (
+            <div key={keyOf(entry)}>{renderEntry(entry)}</div>
+          ))}
+        </div>
+      ),
+    [keyOf, renderEntry, columns],
+  );
+  return <LongList entries={rows} renderItem={renderItem} estimatedHeight={152} />;
+}
+
+function linesOf<E>(entries: readonly E[], columns: number): E[][] {
+  return Array.from({ length: Math.ceil(entries.length / columns) }, (_, line) =>
+    entries.slice(line * columns, (line + 1) * columns),
+  );
+}
