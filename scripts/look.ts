@@ -41,6 +41,16 @@ const SCREENS: Record<string, string[]> = {
   "search settings": ["You and your settings", "Finding new books"],
   "a day": ["Reading days"],
   "what counts": ["Reading days", "What counts"],
+  "the years": ["Year by year"],
+  "books of a year by length": ["Year by year", "Pages"],
+  "books of a year by author": ["Year by year", "Authors"],
+  "books of a year by stars": ["Year by year", "Stars on average"],
+  "reading time": ["Year by year", "Reading time"],
+  "bought in a year": ["Year by year", "Bought books"],
+  "borrowed in a year": ["Year by year", "Borrowed books"],
+  "year in review": ["2025", "Next", "Next", "Next"],
+  "a day": ["Day by day"],
+  "what counts": ["Day by day", "What counts"],
   streak: ["Reading streak"],
   "streak settings": ["Reading streak", "How streaks are counted"],
   "daily goal": ["Reading days", "Goal: ", "Change the daily goal"],
@@ -114,6 +124,8 @@ try {
     await storage.collections.putAll(collections);
     await storage.series.putAll(series);
     await storage.preferences.setBool("read_how_to_use", true);
+    // In December, the app would speak of the year in review.
+    await storage.preferences.setInt("rewind_request_ts", Number.MAX_SAFE_INTEGER);
   });
   for (const { look, theme, language } of LOOKS) {
     const isMain = ["light", "dark"].includes(theme);
