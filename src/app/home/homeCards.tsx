@@ -12,6 +12,7 @@ import { RewindCard } from "./RewindCard";
 import type { ShelfCardState } from "./ShelfCardViewModel";
 import { StatusTile } from "./StatusTile";
 import { StreakCard } from "./StreakCard";
+import { TagsCard } from "./TagsCard";
 import { WishlistTile } from "./WishlistTile";
 import { YearlyStatCard } from "./YearlyStatCard";
 
@@ -48,6 +49,7 @@ export const homeCards: readonly HomeCard[] = [
     isShown: ({ reviewYears }) => reviewYears.length > 0,
     width: "full",
   },
+  { render: () => <TagsCard /> },
   { render: () => <GroupsCard kind={collectionKind} />, width: "full" },
   { render: () => <GroupsCard kind={seriesKind} />, width: "full" },
   { render: () => <StatusTile shelf="paused" />, width: "half" },

@@ -1,4 +1,3 @@
-import { faFire } from "@fortawesome/free-solid-svg-icons";
 import type { ReactNode } from "react";
 import type { BookEntry } from "@/model/books/BookEntry";
 import { bookTypeLabel } from "@/model/books/BookType";
@@ -14,13 +13,13 @@ import { formatPageValue, formatProgressValue } from "@/text/progress";
 import { translate, translateCount } from "@/text/texts";
 import { BarChart } from "@/ui/charts/BarChart";
 import { PieChartCard } from "@/ui/charts/PieChartCard";
-import { Icon } from "@/ui/icons/Icon";
 import { RollingNumberText } from "@/ui/motion/RollingNumberText";
 import { ShuffleRevealText } from "@/ui/motion/ShuffleRevealText";
 import { CornerTrianglePainter } from "@/ui/patterns/CornerTrianglePainter";
 import { PatternPainter } from "@/ui/patterns/PatternPainter";
 import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
 import { HighlightedText } from "@/ui/words/HighlightedText";
+import { StreakFire } from "../streak/StreakFire";
 import { DotCalendar } from "./DotCalendar";
 import styles from "./ReviewCard.module.css";
 import { reviewLooks } from "./reviewLooks";
@@ -188,9 +187,9 @@ const contents: { [Kind in YearlyStatKind]: (row: YearlyStatRowOf<Kind>) => Reac
   ),
   best_streak: ({ count, type, firstDay, lastDay }) => (
     <>
-      <Soft delay={200}>
-        <Icon icon={faFire} size={96} color="#ff7043" />
-      </Soft>
+      <div className={styles.fire}>
+        <StreakFire />
+      </div>
       <Big text={translateCount(type === "weekly" ? "time.weeks" : "time.days", count)} />
       <Label>{translate("rewind.bestStreak")}</Label>
       <Value>{`${firstDay} - ${lastDay}`}</Value>

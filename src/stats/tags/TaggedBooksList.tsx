@@ -1,12 +1,14 @@
 import { faEllipsisVertical } from "@fortawesome/free-solid-svg-icons";
 import { useState } from "react";
+import type { BookListVariant } from "@/books/shelf/BookListVariant";
+import { BooksListScreen } from "@/books/shelf/BooksListScreen";
+import { showTagMenu } from "@/books/tags/showTagMenu";
 import { bookSortKeys } from "@/storage/books/BookSort";
 import { translate } from "@/text/texts";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { usePage } from "@/ui/navigation/useRoute";
-import type { BookListVariant } from "../shelf/BookListVariant";
-import { BooksListScreen } from "../shelf/BooksListScreen";
-import { showTagMenu } from "./showTagMenu";
+
+import { TagHeader } from "./TagHeader";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {
@@ -37,6 +39,7 @@ export default function TaggedBooksList(args: ScreenArgs<"tagged_books">) {
       title={tag}
       countText="tags.taggedBooksSubtitle"
       emptyText="tags.taggedBooksSubtitle"
+      notice={<TagHeader tag={tag} />}
       actions={[{ icon: faEllipsisVertical, label: translate("tags.menu"), onTap: openMenu }]}
     />
   );

@@ -1,0 +1,119 @@
+import { useState } from "react";
+import type { BookEntry } from "@/model/books/BookEntry";
+import { locate } from "@/platform/locator";
+import { ViewModel } from "@/state/ViewModel";
+import { BookRepo } from "@/storage/books/BookRepo";
+import { inList } from "@/storage/RecordFilter";
+import { translate, translateCount } from "@/text/texts";
+import { TapArea } from "@/ui/buttons/TapArea";
+import { PieChartCard } from "@/ui/charts/PieChartCard";
+import { pushPage } from "@/ui/navigation/navigator";
+import type { ScreenArgs } from "@/ui/navigation/screens";
+import { AppScaffold } from "@/ui/page/AppScaffold";
+import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
+import { useViewModel } from "@/ui/useViewModel";
+import styles from "./AssociatedTagsPage.module.css";
+import { type AssociatedTag, AssociatedTagsViewModel, slicesOf } from "./AssociatedTagsViewModel";
+
+declare module "@/ui/navigation/screens" {
+  interface Screens {
+    associative_tag: { args: { tag: string } };
+  }
+}
+
+/** The tags that stand beside another one, with the books that have both. */
+export default function AssociatedTagsPage({ tag }: ScreenArgs<"associative_tag">) {
+  const [{ tags }] = useViewModel(() => new AssociatedTagsViewModel(tag));
+  const [unfolded, unfold] = useState<string | null>(null);
+  return (
+    <AppScaffold
+      title={translate("associativeTags.title")}
+      subtitle={translate("associativeTags.subtitle", [tag])}
+      isWide
+      gap={24}
+    >
+      <PieChartCard title={translate("tagStat.top5AssociativeTags.label")} parts={slicesOf(tags ?? [])} />
+      <ol className={styles.list}>
+        {tags?.map((each, index) => (
+          <li key={each.name}>
+            <AssociatedTagRow
+              tag={tag}
+              other={each}
+              rank={index + 1}
+              isUnfolded={each.name === unfolded}
+              onToggle={() => unfold(each.name === unfolded ? null : each.name)}
+            />
+          </li>
+        ))}
+      </ol>
+    </AppScaffold>
+  );
+}
+
+interface AssociatedTagRowProps {
+  tag: string;
+  other: AssociatedTag;
+  rank: number;
+  isUnfolded: boolean;
+  onToggle: () => void;
+}
+
+function AssociatedTagRow({ tag, other, rank, isUnfolded, onToggle }: AssociatedTagRowProps) {
+  const count = other.bookKeys.length;
+  return (
+    <div className={styles.card}>
+      <TapArea className={styles.head} aria-expanded={isUnfolded} onTap={onToggle}>
+        <span className={styles.rank}>{rank}</span>
+        <span>
+          <bdi>{other.name}</bdi>
+          <span className={styles.count}>{translateCount("tagStat.top5AssociativeTags.count", count)}</span>
+        </span>
+      </TapArea>
+      <div className={styles.fold} data-open={isUnfolded}>
+        {isUnfolded && (
+          <SharedBooks
+            key={other.bookKeys.join()}
+            title={translate("associativeTags.booksWithTag", [tag, other.name])}
+            bookKeys={other.bookKeys}
+          />
+        )}
+      </div>
+    </div>
+  );
+}
+
+class SharedBooksViewModel extends ViewModel<{ books: readonly BookEntry[] }> {
+  constructor(private readonly keys: readonly string[]) {
+    super({ books: [] });
+  }
+
+  override start(): void {
+    void this.latest(
+      "books",
+      () => locate(BookRepo).find({ filter: inList("_key", this.keys) }),
+      (books) => this.setState({ books }),
+    );
+  }
+}
+
+function SharedBooks({ title, bookKeys }: { title: string; bookKeys: readonly string[] }) {
+  const [{ books }] = useViewModel(() => new SharedBooksViewModel(bookKeys));
+  if (books.length === 0) return null;
+  return (
+    <div className={styles.books}>
+      <p className={styles.count}>{title}</p>
+      <div className={styles.covers}>
+        {books.map(({ key, value }) => (
+          <TapArea
+            key={key}
+            aria-label={value.title}
+            title={value.title}
+            onTap={() => void pushPage("book_detail", { bookKey: key })}
+          >
+            <BookCoverImage path={value.image} width={52} />
+          </TapArea>
+        ))}
+      </div>
+    </div>
+  );
+}
