@@ -53,8 +53,6 @@ const SCREENS: Record<string, string[]> = {
   "tag search": ["Tags", "Search"],
   "books of a tag": ["Tags", "#travel"],
   "tags beside a tag": ["Tags", "#travel", "Often beside it"],
-  "a day": ["Day by day"],
-  "what counts": ["Day by day", "What counts"],
   streak: ["Reading streak"],
   "streak settings": ["Reading streak", "How streaks are counted"],
   "daily goal": ["Reading days", "Goal: ", "Change the daily goal"],
