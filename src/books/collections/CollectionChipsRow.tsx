@@ -10,15 +10,17 @@ interface CollectionChipsRowProps {
   collections: readonly KeyedRecord<string, CollectionModel>[];
   isOneLine?: boolean;
   margin?: string;
-  /** Has the keys of the chosen collections, and of those that the reader began with. */
-  onChange: (keys: readonly string[], seen: readonly string[]) => void;
+  /**
+   * Has the keys of the chosen collections, and of those that the reader began with. Answers `false` when they could not
+   * be stored.
+   */
+  onChange: (keys: readonly string[], seen: readonly string[]) => unknown;
 }
 
 export function CollectionChipsRow({ collections, onChange, ...row }: CollectionChipsRowProps) {
-  async function select(): Promise<void> {
+  function select(): void {
     const ticked = collections.map(({ key }) => key);
-    const chosen = await pushPage("book_collection_select", { ticked });
-    if (chosen) onChange(chosen, ticked);
+    void pushPage("book_collection_select", { ticked, onSave: (chosen) => onChange(chosen, ticked) });
   }
 
   return (

@@ -1,12 +1,12 @@
 import { useCallback, useMemo, useState } from "react";
 import { isSameValue } from "@/model/isSameValue";
 import { translate } from "@/text/texts";
-import { confirmLeaving } from "@/ui/dialogs/confirmLeaving";
+import { useLeavingQuestion } from "@/ui/dialogs/useLeavingQuestion";
 import { SearchField } from "@/ui/fields/SearchField";
 import type { ScreenArgs } from "@/ui/navigation/screens";
-import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { saveAction } from "@/ui/page/saveAction";
+import { useSaveAndClose } from "@/ui/page/useSaveAndClose";
 import { LoadFailedView } from "@/ui/placeholders/LoadFailedView";
 import { useViewModel } from "@/ui/useViewModel";
 import { GroupGrid } from "../groups/GroupGrid";
@@ -16,21 +16,25 @@ import { collectionKind } from "./collectionKind";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {
-    /** Takes and gives the keys of collections. Closes without a result when the reader left them as they were. */
     book_collection_select: {
-      args: { ticked: readonly string[] };
-      result: readonly string[];
+      args: {
+        /** The keys of collections. */
+        ticked: readonly string[];
+        /** Stores changed ones before the page closes. Answers `false` when they could not be stored. */
+        onSave: (ticked: readonly string[]) => unknown;
+      };
     };
   }
 }
 
 /** Lets the reader tick any number of collections. */
-export default function CollectionSelectPage({ ticked: initial }: ScreenArgs<"book_collection_select">) {
-  const page = usePage<"book_collection_select">();
+export default function CollectionSelectPage(args: ScreenArgs<"book_collection_select">) {
+  const { ticked: initial, onSave } = args;
+  const saveAndClose = useSaveAndClose();
   const [{ entries, status, turn }, collections] = useViewModel(() => new GroupList(collectionKind));
   const [ticked, setTicked] = useState(initial);
   const hasChanges = !isSameValue(ticked, initial);
-  useBackGuard(hasChanges ? confirmLeaving : undefined);
+  useLeavingQuestion(hasChanges);
   const selectedKeys = useMemo(() => new Set(ticked), [ticked]);
   const loadMore = useCallback(() => void collections.loadMore(), [collections]);
 
@@ -47,7 +51,7 @@ export default function CollectionSelectPage({ ticked: initial }: ScreenArgs<"bo
   return (
     <AppScaffold
       title={translate("collection.select.title")}
-      actions={[saveAction(() => page.close(hasChanges ? ticked : undefined))]}
+      actions={[saveAction(() => saveAndClose(() => !hasChanges || onSave(ticked)))]}
       isWide
       gap={8}
     >

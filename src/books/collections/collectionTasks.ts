@@ -15,7 +15,7 @@ export const selectCollectionsTask: SelectionTask = {
       write: (book, collectionKeys) => {
         book.collectionKeys = collectionKeys;
       },
-      edit: (ticked) => pushPage("book_collection_select", { ticked }),
+      edit: (ticked, onSave) => pushPage("book_collection_select", { ticked, onSave }),
     }),
 };
 

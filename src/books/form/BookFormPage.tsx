@@ -3,10 +3,10 @@ import { useRef } from "react";
 import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
 import { translate } from "@/text/texts";
-import { confirmLeaving } from "@/ui/dialogs/confirmLeaving";
 import { tellIfFailing } from "@/ui/dialogs/dialogs";
+import { useLeavingQuestion } from "@/ui/dialogs/useLeavingQuestion";
 import type { ScreenArgs } from "@/ui/navigation/screens";
-import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
+import { usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { saveAction } from "@/ui/page/saveAction";
 import { useViewModel } from "@/ui/useViewModel";
@@ -57,7 +57,7 @@ function BookFormPage({ title, book, bookKey, isPurchase }: BookFormPageProps) {
   const [form, viewModel] = useViewModel(() => new BookFormViewModel(book, bookKey, isPurchase));
   const scroller = useRef<HTMLDivElement>(null);
   const isSaving = useRef(false);
-  useBackGuard(viewModel.hasChanges ? confirmLeaving : undefined);
+  useLeavingQuestion(viewModel.hasChanges);
 
   async function save(): Promise<void> {
     if (isSaving.current) return;

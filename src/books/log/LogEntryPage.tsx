@@ -1,8 +1,8 @@
-import { type ReactNode, useRef } from "react";
-import { confirmLeaving } from "@/ui/dialogs/confirmLeaving";
-import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
+import type { ReactNode } from "react";
+import { useLeavingQuestion } from "@/ui/dialogs/useLeavingQuestion";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { saveAction } from "@/ui/page/saveAction";
+import { useSaveAndClose } from "@/ui/page/useSaveAndClose";
 import styles from "./LogEntryPage.module.css";
 
 interface LogEntryPageProps {
@@ -16,19 +16,10 @@ interface LogEntryPageProps {
 
 /** The frame of the pages on which a purchase or a rental is entered. */
 export function LogEntryPage({ title, hasChanges, onSave, children }: LogEntryPageProps) {
-  const page = usePage();
-  const isSaving = useRef(false);
-  useBackGuard(hasChanges ? confirmLeaving : undefined);
-
-  async function save(): Promise<void> {
-    if (isSaving.current) return;
-    isSaving.current = true;
-    if ((await onSave()) === false) isSaving.current = false;
-    else page.close();
-  }
-
+  const saveAndClose = useSaveAndClose();
+  useLeavingQuestion(hasChanges);
   return (
-    <AppScaffold title={title} gap={24} actions={[saveAction(save)]}>
+    <AppScaffold title={title} gap={24} actions={[saveAction(() => saveAndClose(onSave))]}>
       <div className={styles.fields}>{children}</div>
     </AppScaffold>
   );

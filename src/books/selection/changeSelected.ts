@@ -8,18 +8,19 @@ import { showLoadingWhile } from "@/ui/dialogs/dialogs";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
 import type { BookSelection } from "./BookSelection";
 
-/** Changes all selected books, or none. `message` then tells how many were changed. */
+/** Changes all selected books, or none: then it answers false. `message` tells how many were changed. */
 export async function changeSelected(
   keys: readonly string[],
   selection: BookSelection,
   edit: Edit<BookModel>,
   message: TextKey,
-): Promise<void> {
+): Promise<boolean> {
   let changed = 0;
   const isDone = await showLoadingWhile(async () => {
     changed = (await locate(UpdateBookUseCase).changeAll(keys, edit)).length;
   });
-  if (!isDone) return;
+  if (!isDone) return false;
   selection.end();
   showSnackMessage(translateCount(message, changed));
+  return true;
 }

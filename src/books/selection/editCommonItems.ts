@@ -13,8 +13,8 @@ import { sharedElements, withSharedChange } from "./sharedElements";
 interface ListOfBook {
   read: (book: BookModel) => readonly string[];
   write: (book: BookModel, items: string[]) => void;
-  /** Lets the reader change what the selected books have in common; nothing when he leaves it as it is. */
-  edit: (common: string[]) => Promise<readonly string[] | undefined>;
+  /** Lets the reader change what the selected books have in common. `save` answers whether it is stored. */
+  edit: (common: string[], save: (changed: readonly string[]) => Promise<boolean>) => Promise<unknown>;
 }
 
 /** Changes in all selected books what they have in common. What only some of them have stays. */
@@ -29,13 +29,12 @@ export async function editCommonItems(
     before = sharedElements(books.map(({ value }) => read(value)));
   });
   if (!isRead) return;
-  const after = await edit(before);
-  if (!after) return;
-
-  const change = (book: BookModel) => {
-    const items = withSharedChange(read(book), before, after);
-    if (isSameValue(items, read(book))) return UNCHANGED;
-    write(book, items);
-  };
-  await changeSelected(keys, selection, change, "books.selectedActions.changed");
+  await edit(before, (after) => {
+    const change = (book: BookModel) => {
+      const items = withSharedChange(read(book), before, after);
+      if (isSameValue(items, read(book))) return UNCHANGED;
+      write(book, items);
+    };
+    return changeSelected(keys, selection, change, "books.selectedActions.changed");
+  });
 }

@@ -20,7 +20,7 @@ export interface SelectionTask {
   description?: TextKey;
   icon: IconDefinition;
   /** Ends the selection once it is done: after a failure the reader can try again. */
-  run: (keys: readonly string[], selection: BookSelection) => Promise<void>;
+  run: (keys: readonly string[], selection: BookSelection) => Promise<unknown>;
 }
 
 export const deleteTask: SelectionTask = {
@@ -71,7 +71,7 @@ async function deleteBooks(keys: readonly string[], selection: BookSelection): P
   if (gone > 0) showSnackMessage(translateCount("books.selectedActions.deleted", gone));
 }
 
-function setWishlist(isWanted: boolean, keys: readonly string[], selection: BookSelection): Promise<void> {
+function setWishlist(isWanted: boolean, keys: readonly string[], selection: BookSelection): Promise<unknown> {
   const change = (book: BookModel) => {
     if (book.wishlist === isWanted) return UNCHANGED;
     book.wishlist = isWanted;

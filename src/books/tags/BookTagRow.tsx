@@ -10,8 +10,8 @@ interface BookTagRowProps {
   tags: string;
   isOneLine?: boolean;
   margin?: string;
-  /** Has the new tags, and those that the reader began with. */
-  onChange: (tags: string, seen: string) => void;
+  /** Has the new tags, and those that the reader began with. Answers `false` when they could not be stored. */
+  onChange: (tags: string, seen: string) => unknown;
   /** Called when the reader comes back from the books of a tag, where it may have been renamed. */
   onReturn?: () => void;
 }
@@ -20,9 +20,8 @@ export function BookTagRow({ tags, onChange, onReturn, ...row }: BookTagRowProps
   const words = splitWords(tags);
   const editLabel = translate(words.length > 0 ? "tags.edit" : "tags.add");
 
-  async function edit(): Promise<void> {
-    const edited = await pushPage("book_tag_edit", { tags, title: editLabel });
-    if (edited !== undefined) onChange(edited, tags);
+  function edit(): void {
+    void pushPage("book_tag_edit", { tags, title: editLabel, onSave: (edited) => onChange(edited, tags) });
   }
 
   return (

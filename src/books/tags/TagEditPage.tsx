@@ -5,32 +5,43 @@ import { bookCountText } from "@/text/bookCountText";
 import { translate } from "@/text/texts";
 import { RemovableTagChip } from "@/ui/badges/RemovableTagChip";
 import { TapArea } from "@/ui/buttons/TapArea";
-import { confirmLeaving } from "@/ui/dialogs/confirmLeaving";
+import { useLeavingQuestion } from "@/ui/dialogs/useLeavingQuestion";
 import { keepFocus } from "@/ui/fields/keepFocus";
 import { LabelledTextField } from "@/ui/fields/LabelledTextField";
 import { Icon } from "@/ui/icons/Icon";
 import { LongList } from "@/ui/layout/LongList";
 import type { ScreenArgs } from "@/ui/navigation/screens";
-import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { saveAction } from "@/ui/page/saveAction";
+import { useSaveAndClose } from "@/ui/page/useSaveAndClose";
 import { useViewModel } from "@/ui/useViewModel";
 import styles from "./TagEditPage.module.css";
 import { type KnownTag, offeredTags, TagEditViewModel } from "./TagEditViewModel";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {
-    /** Takes and gives tags as a book stores them. Closes without a result when the reader left them as they were. */
-    book_tag_edit: { args: { tags: string; title: string }; result: string };
+    book_tag_edit: {
+      args: {
+        title: string;
+        /** As a book stores them. */
+        tags: string;
+        /** Stores changed ones before the page closes. Answers `false` when they could not be stored. */
+        onSave: (tags: string) => unknown;
+      };
+    };
   }
 }
 
 /** Lets the reader type tags, and take those that other books have. */
-export default function TagEditPage({ tags, title }: ScreenArgs<"book_tag_edit">) {
-  const page = usePage<"book_tag_edit">();
+export default function TagEditPage({ tags, title, onSave }: ScreenArgs<"book_tag_edit">) {
+  const saveAndClose = useSaveAndClose();
   const [state, viewModel] = useViewModel(() => new TagEditViewModel(tags));
   const { chosen, typed } = state;
-  useBackGuard(viewModel.result() === undefined ? undefined : confirmLeaving);
+  useLeavingQuestion(viewModel.result() !== undefined);
+  const save = () => {
+    const changed = viewModel.result();
+    return changed === undefined || onSave(changed);
+  };
   const offered = useMemo(() => offeredTags(state), [state]);
   const renderTag = useCallback(
     (tag: KnownTag) => (
@@ -45,7 +56,7 @@ export default function TagEditPage({ tags, title }: ScreenArgs<"book_tag_edit">
     [viewModel],
   );
   return (
-    <AppScaffold title={title} actions={[saveAction(() => page.close(viewModel.result()))]} gap={24}>
+    <AppScaffold title={title} actions={[saveAction(() => saveAndClose(save))]} gap={24}>
       {chosen.length > 0 && (
         <>
           <TapArea className={styles.clear} onTap={() => viewModel.clear()}>

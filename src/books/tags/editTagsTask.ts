@@ -15,10 +15,11 @@ export const editTagsTask: SelectionTask = {
       write: (book, tags) => {
         book.tags = joinWords(tags);
       },
-      edit: async (tags) => {
-        const title = translate("tags.edit");
-        const edited = await pushPage("book_tag_edit", { tags: joinWords(tags), title });
-        return edited === undefined ? undefined : splitWords(edited);
-      },
+      edit: (tags, save) =>
+        pushPage("book_tag_edit", {
+          title: translate("tags.edit"),
+          tags: joinWords(tags),
+          onSave: (edited) => save(splitWords(edited)),
+        }),
     }),
 };

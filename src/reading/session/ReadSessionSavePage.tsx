@@ -9,12 +9,12 @@ import type { TextKey } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import { CardBox } from "@/ui/cards/CardBox";
 import { ValueBox } from "@/ui/choices/ValueBox";
-import { confirmLeaving } from "@/ui/dialogs/confirmLeaving";
 import { showConfirmDialog, showMessageDialog, tellIfFailing } from "@/ui/dialogs/dialogs";
+import { useLeavingQuestion } from "@/ui/dialogs/useLeavingQuestion";
 import { StarRatingSection } from "@/ui/fields/StarRatingSection";
 import { readStatusIcon } from "@/ui/icons/readStatusIcon";
 import type { ScreenArgs } from "@/ui/navigation/screens";
-import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
+import { usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { saveAction } from "@/ui/page/saveAction";
 import { DateTimeRow } from "@/ui/rows/DateTimeRow";
@@ -45,7 +45,7 @@ export default function ReadSessionSavePage({ session }: ScreenArgs<"read_sessio
   const { reading, place, isStillReading } = viewModel;
   const { dateFormat, timeFormat24, percentWithDecimalPoints } = settings;
   // Times and positions are quickly chosen again, words are not.
-  useBackGuard(state.comment === session.comment ? undefined : confirmLeaving);
+  useLeavingQuestion(state.comment !== session.comment);
 
   async function save(): Promise<void> {
     const isSaved = await showLoadingWhileReadingChanges(() => viewModel.save());

@@ -7,11 +7,11 @@ import { useSettings } from "@/state/useSettings";
 import { formatProgressValue } from "@/text/progress";
 import type { TextKey } from "@/text/textKeys";
 import { lookupText, translate } from "@/text/texts";
-import { confirmLeaving } from "@/ui/dialogs/confirmLeaving";
 import { showMessageDialog } from "@/ui/dialogs/dialogs";
+import { useLeavingQuestion } from "@/ui/dialogs/useLeavingQuestion";
 import { StarRatingSection } from "@/ui/fields/StarRatingSection";
 import type { ScreenArgs } from "@/ui/navigation/screens";
-import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
+import { usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { saveAction } from "@/ui/page/saveAction";
 import { BookCard } from "@/ui/rows/BookCard";
@@ -65,7 +65,7 @@ function EndedReadPage(props: EndedReadArgs & { status: ReadingEndStatus }) {
   );
   const { book, reading } = state;
   const { star, comment, hasEnded } = viewModel;
-  useBackGuard(viewModel.hasEntries ? confirmLeaving : undefined);
+  useLeavingQuestion(viewModel.hasEntries);
   const title = hasEnded ? (props.title ?? translate(texts[status].title)) : readStatusLabel(reading.status);
 
   async function save(): Promise<void> {
