@@ -66,7 +66,7 @@ const SCREENS: Record<string, string[]> = {
   language: ["You and your settings", "Language"],
   "app lock": ["You and your settings", "App lock"],
   "books from elsewhere": ["You and your settings", "Bring in books"],
-  export: ["You and your settings", "Take books along"],
+  export: ["You and your settings", "Save as a file"],
   guide: ["You and your settings", "What you can do here"],
   "writing a note": ["Write a note"],
   "saving a session": ["p. "],

@@ -76,7 +76,7 @@ test("the books of an exported table are the same in another browser", async () 
   try {
     const other = await openShelf(otherBrowser);
     await button("Bring in books", other).click();
-    await button("A table that was taken along", other).click();
+    await button("A table that Verolind has saved", other).click();
     await choose(table.name, table.content, other);
     await button(/^Bring in books/, other).click();
     await button(/^Welcome home, books!/, other).waitFor();
@@ -107,9 +107,9 @@ async function returnToSettings(tab = page): Promise<void> {
 }
 
 async function exportBooks(format: string, tab = page): Promise<{ name: string; content: Buffer }> {
-  await button("Take books along", tab).click();
+  await button("Save as a file", tab).click();
   await shown(tab).getByRole("radio", { name: format }).click();
-  const [file] = await Promise.all([tab.waitForEvent("download"), button("Take books along", tab).click()]);
+  const [file] = await Promise.all([tab.waitForEvent("download"), button("Save as a file", tab).click()]);
   await tab.getByRole("button", { name: "You and your settings" }).waitFor();
   return { name: file.suggestedFilename(), content: readFileSync(await file.path()) };
 }

@@ -37,8 +37,8 @@ export default function BookExportPage({ books }: BookExportArgs) {
 
   async function run(): Promise<void> {
     let isTaken = false;
-    const isDone = await showLoadingWhile(async () => {
-      isTaken = await viewModel.export();
+    const isDone = await showLoadingWhile(async (tellShare) => {
+      isTaken = await viewModel.export(tellShare);
     }, translate("export.failed"));
     page.close();
     if (isDone && !isTaken)

@@ -13,8 +13,9 @@ export class BookExportViewModel extends ViewModel<{ options: ExportOptionsModel
     super({ options: null });
   }
 
+  /** It always holds the whole shelf. */
   get isDatabaseOffered(): boolean {
-    return false;
+    return this.books === undefined;
   }
 
   override start(): void {
@@ -34,7 +35,7 @@ export class BookExportViewModel extends ViewModel<{ options: ExportOptionsModel
     void new SaveExportOptionsUseCase().call(options);
   }
 
-  export(): Promise<boolean> {
-    return new BookExporter().export(this.state.options!, this.books);
+  export(tellShare: (share: number) => void): Promise<boolean> {
+    return new BookExporter().export(this.state.options!, this.books, tellShare);
   }
 }

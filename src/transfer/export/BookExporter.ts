@@ -1,4 +1,3 @@
-import { zipSync } from "fflate";
 import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { FileStore, storedPath } from "@/platform/FileStore";
@@ -7,6 +6,8 @@ import { logError } from "@/platform/log";
 import { shareFiles } from "@/platform/share";
 import { CheckLock } from "@/state/CheckLock";
 import { BookRepo } from "@/storage/books/BookRepo";
+import { type ArchivedFile, writeZip } from "@/storage/copies/archive/writeZip";
+import { ZipDataFolderUseCase } from "@/storage/copies/ZipDataFolderUseCase";
 import { CollectionRepo } from "@/storage/groups/CollectionRepo";
 import { SeriesRepo } from "@/storage/groups/SeriesRepo";
 import { translate } from "@/text/texts";
@@ -33,21 +34,42 @@ export class BookExporter {
     private readonly series = locate(SeriesRepo),
   ) {}
 
-  /** All of the shelf, or the given books. Answers whether the reader has taken the files. */
-  async export(options: ExportOptionsModel, books?: readonly Book[]): Promise<boolean> {
-    const exported = books ?? (await this.books.find());
-    const infos = await new BookExportInfoBuilder(options).build(exported);
-    const { fileFormat } = options;
-    const written =
-      fileFormat === "excel" ? [await this.workbook(exported, infos)] : textFiles(fileFormat, infos);
-    const file = await this.packed([...written, ...(await this.images(infos))]);
+  /** All of the shelf, or the given books. Answers whether the reader has taken the file. */
+  async export(
+    options: ExportOptionsModel,
+    books?: readonly Book[],
+    tellShare?: (share: number) => void,
+  ): Promise<boolean> {
+    const file =
+      options.fileFormat === "db"
+        ? await locate(ZipDataFolderUseCase).call("Database.verolind", {
+            includePreferences: true,
+            tellShare,
+          })
+        : await this.write(options, books ?? (await this.books.find()), tellShare);
     if (!file) return false;
     const title = `${file.name.replaceAll(/[/.]/g, "_")}_${Date.now()}`;
     const result = await CheckLock.instance.suspendWhile(() => shareFiles([file], { title }));
     return result !== "dismissed";
   }
 
-  private async workbook(books: readonly Book[], infos: readonly BookExportInfo[]): Promise<File> {
+  /** Several files come as one archive, one alone as it is. */
+  private async write(
+    options: ExportOptionsModel,
+    books: readonly Book[],
+    tellShare?: (share: number) => void,
+  ): Promise<File | undefined> {
+    const infos = await new BookExportInfoBuilder(options).build(books);
+    const written =
+      options.fileFormat === "excel"
+        ? [await this.workbook(books, infos)]
+        : textFiles(options.fileFormat, infos);
+    const files = [...written, ...(await this.images(infos))];
+    if (files.length < 2) return files[0] && new File([files[0].content], files[0].name);
+    return new File([await writeZip(files, tellShare)], "Verolind.zip", { type: "application/zip" });
+  }
+
+  private async workbook(books: readonly Book[], infos: readonly BookExportInfo[]): Promise<ArchivedFile> {
     const noteSheets = infos
       .filter(({ notes }) => notes.length > 0)
       .map(({ title, notes }) => ({
@@ -63,25 +85,17 @@ export class BookExporter {
         names,
       ),
     ];
-    return makeWorkbook(`${exportFileName(infos.length === 1 ? infos[0]!.title : "")}.xlsx`, sheets);
-  }
-
-  /** One file alone stays as it is. */
-  private async packed(files: readonly File[]): Promise<File | undefined> {
-    if (files.length < 2) return files[0];
-    const contents = files.map(async (file) => [file.name, new Uint8Array(await file.arrayBuffer())]);
-    const archive = zipSync(Object.fromEntries(await Promise.all(contents)), { level: 0 });
-    return new File([archive], "Verolind.zip", { type: "application/zip" });
+    const name = exportFileName(infos.length === 1 ? infos[0]!.title : "");
+    return { name: `${name}.xlsx`, content: await makeWorkbook(sheets) };
   }
 
   /** The pictures of the notes, by the names that the notes have for them. One that is missing is left out alone. */
-  private async images(infos: readonly BookExportInfo[]): Promise<File[]> {
+  private async images(infos: readonly BookExportInfo[]): Promise<ArchivedFile[]> {
     const paths = new Set(infos.flatMap(({ images }) => images).filter((path) => path.startsWith(IMAGES)));
-    const images: File[] = [];
+    const images: ArchivedFile[] = [];
     for (const path of paths) {
       try {
-        const image = await this.files.read(storedPath(path));
-        images.push(new File([image], path.slice(IMAGES.length), { type: image.type }));
+        images.push({ name: path.slice(IMAGES.length), content: await this.files.read(storedPath(path)) });
       } catch (error) {
         logError(`The picture ${path} is left out`, error);
       }
@@ -90,12 +104,13 @@ export class BookExporter {
   }
 }
 
-function textFiles(format: ExportFileFormat, infos: readonly BookExportInfo[]): File[] {
-  const [render, type] = format === "md" ? [renderMarkdownExport, "markdown"] : [renderTextExport, "plain"];
+function textFiles(format: ExportFileFormat, infos: readonly BookExportInfo[]): ArchivedFile[] {
+  const render = format === "md" ? renderMarkdownExport : renderTextExport;
   const names = new NumberedNames(exportFileName);
-  return infos.map(
-    (info) => new File([render(info)], `${names.next(info.title)}.${format}`, { type: `text/${type}` }),
-  );
+  return infos.map((info) => ({
+    name: `${names.next(info.title)}.${format}`,
+    content: new Blob([render(info)], { type: "text/plain" }),
+  }));
 }
 
 async function namesIn(groups: CollectionRepo | SeriesRepo): Promise<Map<string, string>> {

@@ -1,7 +1,7 @@
 import type { Sheet } from "./sheetTable";
 
-/** The file of a workbook. It is written apart from the page, which thousands of books would hold up. */
-export async function makeWorkbook(name: string, sheets: readonly Sheet[]): Promise<File> {
+/** A workbook as a file. It is written apart from the page, which thousands of books would hold up. */
+export async function makeWorkbook(sheets: readonly Sheet[]): Promise<Blob> {
   const worker = new Worker(new URL("./workbookWorker.ts", import.meta.url), { type: "module" });
   try {
     const bytes = await new Promise<BlobPart>((resolve, reject) => {
@@ -9,8 +9,7 @@ export async function makeWorkbook(name: string, sheets: readonly Sheet[]): Prom
       worker.onerror = (event) => reject(new Error(`The workbook can't be written: ${event.message}`));
       worker.postMessage(sheets);
     });
-    const type = "application/vnd.openxmlformats-officedocument.spreadsheetml.sheet";
-    return new File([bytes], name, { type });
+    return new Blob([bytes], { type: "application/vnd.openxmlformats-officedocument.spreadsheetml.sheet" });
   } finally {
     worker.terminate();
   }

@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { DiskFullError } from "@/platform/database";
+import { FileStore } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
 import { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
 import { BookRepo } from "@/storage/books/BookRepo";
@@ -11,7 +12,8 @@ import { sample } from "./sources/sample";
 
 async function startImport(rows: number) {
   vi.stubGlobal("document", { addEventListener() {}, removeEventListener() {}, hidden: true });
-  await memoryServices();
+  const { main } = await memoryServices();
+  await main.database();
   const records = Array.from({ length: rows }, (_, index) => [`Book ${index}`, "sea"]);
   const viewModel = new ImportSavingViewModel({
     source: sample,
@@ -34,6 +36,7 @@ test("whoever leaves in the middle keeps what was saved by then, with its tags",
   await hasEnded();
   expect(await locate(BookRepo).count()).toBe(200);
   expect(await booksOfTag()).toEqual([200]);
+  expect(await locate(FileStore).filesIn("/documents/import_rollback_backup")).toHaveLength(1);
 });
 
 test("a full disk ends it with a word, and what was saved stays", async () => {

@@ -6,6 +6,7 @@ import { logError } from "@/platform/log";
 import { disableWakeLock, setWakeLock } from "@/platform/wakeLock";
 import { ViewModel } from "@/state/ViewModel";
 import { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
+import { MakeLocalBackupUseCase } from "@/storage/copies/MakeLocalBackupUseCase";
 import { MOST_AT_ONCE } from "@/storage/mapInSlices";
 import {
   RebuildCreatorsUseCase,
@@ -78,6 +79,7 @@ export class ImportSavingViewModel extends ViewModel<ImportSavingState> {
     try {
       await locate(BookEventStreamSwitch).whilePaused(async () => {
         try {
+          await locate(MakeLocalBackupUseCase).call("import_rollback_backup", `backup_${Date.now()}.db`);
           await this.saveAll();
         } finally {
           await locate(RebuildTagsUseCase).call({ notify: true });
