@@ -5,6 +5,7 @@ import {
   faFileImport,
   faFire,
   faLanguage,
+  faLifeRing,
   faLock,
   faPalette,
   faRoute,
@@ -76,6 +77,7 @@ export default function SettingsScreen() {
           />
           <PageRow title="streakSettings.title" icon={faFire} page="streak_setting" />
           <PageRow title="congrats.title" icon={faCakeCandles} page="congrats_setting" />
+          <PageRow title="laboratory.title" icon={faLifeRing} page="laboratory" />
           <PageRow title="howToUse.title" icon={faRoute} page="how_to_use" />
           <WebPageRow
             title="termsOfUse"

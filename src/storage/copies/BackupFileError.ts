@@ -1,4 +1,6 @@
-/** A backup that can't be made or used. Its message is for the reader. */
-export class BackupFileError extends Error {
+import { ErrorForReader } from "@/text/ErrorForReader";
+
+/** A backup that can't be made or used. */
+export class BackupFileError extends ErrorForReader {
   override name = "BackupFileError";
 }

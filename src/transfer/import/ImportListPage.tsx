@@ -1,10 +1,10 @@
 import { lookupText, translate } from "@/text/texts";
 import { OptionCard } from "@/ui/cards/OptionCard";
+import { StepSection } from "@/ui/headers/StepSection";
 import { AppDivider } from "@/ui/layout/AppDivider";
 import { pushPage } from "@/ui/navigation/navigator";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import styles from "./ImportListPage.module.css";
-import { ImportSection } from "./ImportSection";
 import type { CsvImportSource } from "./sources/CsvImportSource";
 import { otherServices } from "./sources/otherServices";
 import { sample } from "./sources/sample";
@@ -20,19 +20,23 @@ declare module "@/ui/navigation/screens" {
 export default function ImportListPage() {
   return (
     <AppScaffold title={translate("import.title")}>
-      <ImportSection title={translate("import.fromVerolind")}>
+      <StepSection title={translate("import.fromVerolind")}>
+        <OptionCard
+          title={translate("import.from.verolind.title")}
+          onTap={() => pushPage("import_from_verolind")}
+        />
         <SourceCard source={verolindTable} />
-      </ImportSection>
+      </StepSection>
       <Or />
-      <ImportSection title={translate("import.fromSampleFormat")}>
+      <StepSection title={translate("import.fromSampleFormat")}>
         <SourceCard source={sample} />
-      </ImportSection>
+      </StepSection>
       <Or />
-      <ImportSection title={translate("import.fromOtherService")}>
+      <StepSection title={translate("import.fromOtherService")}>
         {otherServices.map((source) => (
           <SourceCard key={source.title} source={source} />
         ))}
-      </ImportSection>
+      </StepSection>
     </AppScaffold>
   );
 }

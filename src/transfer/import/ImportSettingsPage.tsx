@@ -14,11 +14,13 @@ import { CheckLock } from "@/state/CheckLock";
 import { localizedDateFormat } from "@/text/dates";
 import { lookupText, translate } from "@/text/texts";
 import { IconTextButton } from "@/ui/buttons/IconTextButton";
+import { FileCard } from "@/ui/cards/FileCard";
 import { OptionCard } from "@/ui/cards/OptionCard";
 import { ChoiceField } from "@/ui/choices/ChoiceField";
 import { OptionTileList } from "@/ui/choices/OptionTileList";
 import { SwitchTile } from "@/ui/choices/SwitchTile";
 import { showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
+import { StepSection } from "@/ui/headers/StepSection";
 import { Icon } from "@/ui/icons/Icon";
 import { readStatusIcon } from "@/ui/icons/readStatusIcon";
 import { replacePage } from "@/ui/navigation/navigator";
@@ -27,10 +29,8 @@ import { AppScaffold } from "@/ui/page/AppScaffold";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import { useViewModel } from "@/ui/useViewModel";
 import { confirmNotToImport } from "./confirmNotToImport";
-import { FileCard } from "./FileCard";
 import { duplicateImportOptions } from "./ImportBookSaver";
 import { type ImportDateFormat, importDateFormats, importDatePatterns } from "./ImportDateFormat";
-import { ImportSection } from "./ImportSection";
 import styles from "./ImportSettingsPage.module.css";
 import { ImportSettingsViewModel } from "./ImportSettingsViewModel";
 import type { CsvImportSource } from "./sources/CsvImportSource";
@@ -106,15 +106,15 @@ export default function ImportSettingsPage({ source }: { source: CsvImportSource
   return (
     <AppScaffold title={title}>
       {source.sampleFile && (
-        <ImportSection title={translate("import.shareSample.title")}>
+        <StepSection title={translate("import.shareSample.title")}>
           <OptionCard
             title={translate("import.shareSample.download")}
             onTap={() => shareSample(source.sampleFile!).then(() => viewModel.goOnFromSample())}
           />
-        </ImportSection>
+        </StepSection>
       )}
       {state.isFileAskedFor && (
-        <ImportSection
+        <StepSection
           title={
             source.fileTitle ? translate(source.fileTitle) : translate("import.selectFile.title", [title])
           }
@@ -125,12 +125,12 @@ export default function ImportSettingsPage({ source }: { source: CsvImportSource
             message={state.message}
             onTap={openFile}
           />
-        </ImportSection>
+        </StepSection>
       )}
       {viewModel.isReady && (
         <>
           {askedTypes.length > 0 && (
-            <ImportSection title={translate("import.mapBookType.title")}>
+            <StepSection title={translate("import.mapBookType.title")}>
               {askedTypes.map(([word, type]) => (
                 <WordCard
                   key={word}
@@ -140,10 +140,10 @@ export default function ImportSettingsPage({ source }: { source: CsvImportSource
                   onTap={() => pickBookType(word)}
                 />
               ))}
-            </ImportSection>
+            </StepSection>
           )}
           {askedStatuses.length > 0 && (
-            <ImportSection title={translate("import.mapBookStatus.title")}>
+            <StepSection title={translate("import.mapBookStatus.title")}>
               {askedStatuses.map(([word, status]) => (
                 <WordCard
                   key={word}
@@ -153,33 +153,33 @@ export default function ImportSettingsPage({ source }: { source: CsvImportSource
                   onTap={() => pickStatus(word)}
                 />
               ))}
-            </ImportSection>
+            </StepSection>
           )}
           {dateFormat && !source.isWorkbook && (
-            <ImportSection title={translate("import.dateFormat.title")}>
+            <StepSection title={translate("import.dateFormat.title")}>
               <ChoiceField
                 title={translate("import.dateFormat.label")}
                 options={importDateFormats.map(importDateFormatLabel)}
                 selectedIndex={importDateFormats.indexOf(dateFormat)}
                 onSelect={(index) => viewModel.setDateFormat(importDateFormats[index]!)}
               />
-            </ImportSection>
+            </StepSection>
           )}
-          <ImportSection title={translate("whenDuplicated.title")}>
+          <StepSection title={translate("whenDuplicated.title")}>
             <OptionTileList
               label={translate("whenDuplicated.title")}
               options={duplicateImportOptions.map((option) => translate(`whenDuplicated.${option}`))}
               selectedIndex={duplicateImportOptions.indexOf(onDuplicate)}
               onSelect={(index) => viewModel.setDuplicateOption(duplicateImportOptions[index]!)}
             />
-          </ImportSection>
-          <ImportSection title={translate("import.autoSearch.title")}>
+          </StepSection>
+          <StepSection title={translate("import.autoSearch.title")}>
             <SwitchTile
               title={translate("import.autoSearch.image")}
               value={searchesCovers}
               onToggle={(isOn) => viewModel.setCoverSearch(isOn)}
             />
-          </ImportSection>
+          </StepSection>
           <div className={styles.start}>
             <IconTextButton
               icon={<Icon icon={faFileImport} size={24} />}

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState } from "react";
 import { DiskFullError } from "@/platform/database";
 import { EventStream } from "@/platform/EventStream";
 import { logError } from "@/platform/log";
+import { ErrorForReader } from "@/text/ErrorForReader";
 import { lookupText, translate } from "@/text/texts";
 import { FramedProgress } from "../loading/FramedProgress";
 import { FramedSpinner } from "../loading/spinners";
@@ -87,6 +88,12 @@ function LoadingProgress({ shares }: { shares: EventStream<number> }) {
   return share === undefined ? <FramedSpinner /> : <FramedProgress share={share} />;
 }
 
+/** What the reader is told of a failure, where it says more than that there was one. */
+function failureMessage(error: unknown): string | undefined {
+  if (error instanceof DiskFullError) return translate("navigation.diskFull");
+  return error instanceof ErrorForReader ? error.message : undefined;
+}
+
 /** Runs work of a moment, and tells the reader when it fails. Answers whether it was done. */
 export async function tellIfFailing(
   work: () => Promise<unknown>,
@@ -97,7 +104,7 @@ export async function tellIfFailing(
     return true;
   } catch (error) {
     logError("What the reader asked for failed", error);
-    showMessageDialog(error instanceof DiskFullError ? translate("navigation.diskFull") : failureText);
+    showMessageDialog(failureMessage(error) ?? failureText);
     return false;
   }
 }

@@ -1,8 +1,8 @@
 import { type ReactNode, useId } from "react";
-import styles from "./ImportSection.module.css";
+import styles from "./StepSection.module.css";
 
-/** One step of an import, under its heading. */
-export function ImportSection({ title, children }: { title: string; children: ReactNode }) {
+/** One step of a longer task, under its heading. */
+export function StepSection({ title, children }: { title: string; children: ReactNode }) {
   const id = useId();
   return (
     <section aria-labelledby={id} className={styles.section}>

@@ -1,6 +1,6 @@
 import { faFileArrowUp } from "@fortawesome/free-solid-svg-icons";
-import { CardBox } from "@/ui/cards/CardBox";
-import { Icon } from "@/ui/icons/Icon";
+import { Icon } from "../icons/Icon";
+import { CardBox } from "./CardBox";
 import styles from "./FileCard.module.css";
 
 interface FileCardProps {
@@ -9,10 +9,11 @@ interface FileCardProps {
   fileName?: string;
   /** What is wrong with it. */
   message?: string;
-  onTap: () => void;
+  /** Without it the file is given. */
+  onTap?: () => void;
 }
 
-/** Opens one of the device's files. */
+/** Shows which file a page is about, and opens another one. */
 export function FileCard({ text, fileName, message, onTap }: FileCardProps) {
   return (
     <div>
