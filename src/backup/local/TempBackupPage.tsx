@@ -1,3 +1,5 @@
+import { useSettings } from "@/state/useSettings";
+import { formatUserDate, timePattern } from "@/text/dates";
 import { lookupText, translate } from "@/text/texts";
 import { tellIfFailing } from "@/ui/dialogs/dialogs";
 import { pushPage } from "@/ui/navigation/navigator";
@@ -21,16 +23,20 @@ declare module "@/ui/navigation/screens" {
 export default function TempBackupPage() {
   const [{ entries, failed }, viewModel] = useViewModel(() => new LocalBackupsViewModel());
 
+  const { dateFormat, timeFormat24 } = useSettings();
+  const titleOf = ({ time }: LocalBackupEntry) =>
+    formatUserDate(time, `${dateFormat} ${timePattern(timeFormat24)}`);
+
   async function openMenu(entry: LocalBackupEntry): Promise<void> {
-    const name = backupDisplayName(entry.name);
     const option = await showBackupMenu({ canRename: false });
     if (option === "restore" && (await confirmRestore())) {
       await takeInData((tellShare) => viewModel.restore(entry, tellShare));
     }
     if (option === "backupMerge") {
-      void pushPage("merge_database", { name, fetch: () => viewModel.archiveOf(entry) });
+      void pushPage("merge_database", { name: titleOf(entry), fetch: () => viewModel.archiveOf(entry) });
     }
-    if (option === "export") await shareBackup(name, () => viewModel.archiveOf(entry));
+    if (option === "export")
+      await shareBackup(backupDisplayName(entry.name), () => viewModel.archiveOf(entry));
     if (option === "backupDelete" && (await confirmBackupDeletion())) {
       await tellIfFailing(() => viewModel.delete(entry));
     }
@@ -48,7 +54,9 @@ export default function TempBackupPage() {
         {entries?.map((entry) => (
           <BackupRow
             key={entry.path}
-            {...entry}
+            name={titleOf(entry)}
+            time={entry.time}
+            size={entry.size}
             place={translate(`laboratory.tempBackup.${entry.folder}`)}
             onTap={() => openMenu(entry)}
           />

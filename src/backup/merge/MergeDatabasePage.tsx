@@ -57,6 +57,7 @@ export default function MergeDatabasePage(args: MergeArgs) {
             </StepSection>
           ))}
           <IconTextButton
+            className={styles.merge}
             icon={<Icon icon={faCodeMerge} size={24} />}
             label={translate("laboratory.mergeDatabase.merge")}
             onTap={() => takeInData((tellShare) => viewModel.merge(tellShare))}
