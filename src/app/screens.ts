@@ -3,6 +3,7 @@ import { SplashPage } from "./splash/SplashPage";
 
 const bookLists = () => import("@/books/shelf/bookLists");
 const bookForm = () => import("@/books/form/BookFormPage");
+const firstSync = () => import("@/sync/first/StepProgressPage");
 const endedReads = () => import("@/reading/steps/EndedReadPage");
 
 /** The page of each screen. All but the first are loaded when they are opened, or when the app has time. */
@@ -51,6 +52,10 @@ export const screens: ScreenTable = {
   import_list: () => import("@/transfer/import/ImportListPage"),
   import_settings: () => import("@/transfer/import/ImportSettingsPage"),
   import_saving: () => import("@/transfer/import/ImportSavingPage"),
+  sync_initial_selector: () => import("@/sync/first/InitialSyncSelectorPage"),
+  sync_initial_download: async () => ({ default: (await firstSync()).InitialDownloadPage }),
+  sync_initial_upload: async () => ({ default: (await firstSync()).InitialUploadPage }),
+  sync_initial_merge: async () => ({ default: (await firstSync()).InitialMergePage }),
   read_again: () => import("@/books/readAgain/ReadAgainPage"),
   book_read_complete_edit: async () => ({ default: (await endedReads()).ReadDonePage }),
   book_give_up_input: async () => ({ default: (await endedReads()).GiveUpPage }),

@@ -9,6 +9,7 @@ import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
 import { UserRepo } from "@/storage/single/UserRepo";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
+import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
 import { ApplyDownloadedDeltasUseCase } from "./ApplyDownloadedDeltasUseCase";
 import { DownloadDeltas } from "./DownloadDeltas";
@@ -49,6 +50,7 @@ export class SyncBloc {
     private readonly downloadDeltas = locate(DownloadDeltas),
     private readonly applyDownloadedDeltas = locate(ApplyDownloadedDeltasUseCase),
     private readonly updateSyncHealth = locate(UpdateSyncHealthUseCase),
+    private readonly firstSync = locate(InitialSyncResultRepo),
   ) {
     this.stopCommands = events.listen((event) => {
       if (event.type === "start") void this.start();
@@ -60,6 +62,8 @@ export class SyncBloc {
 
   async start(): Promise<void> {
     if (!this.isClosed || !(await this.user.getUid())) return;
+    // Until device and account have met, their changes belong to different data.
+    if (await this.firstSync.isPending()) return;
     this.isClosed = false;
     this.followed = [
       listenVisibility(() => isAppVisible() && this.requestAll()),

@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 import { getAppVersion } from "@/platform/appVersion";
+import { resumeFirstSync } from "@/sync/first/openFirstSync";
 import { AnimatedProgressBar } from "@/ui/motion/AnimatedProgressBar";
 import { preloadScreens, pushPage, replaceAllPages } from "@/ui/navigation/navigator";
 import { AppLogo } from "@/ui/pictures/AppLogo";
@@ -16,7 +17,9 @@ declare module "@/ui/navigation/screens" {
 
 /** Shown while the app gets ready. */
 export function SplashPage({ services }: { services: Promise<void> }) {
-  const [{ destination, progress, text, failure }] = useViewModel(() => new SplashViewModel(services));
+  const [{ destination, progress, text, failure }, viewModel] = useViewModel(
+    () => new SplashViewModel(services),
+  );
 
   useEffect(() => {
     void preloadScreens(["main"]);
@@ -25,12 +28,13 @@ export function SplashPage({ services }: { services: Promise<void> }) {
   useEffect(() => {
     if (!destination) return;
     const goOn = async () => {
+      if (await resumeFirstSync(viewModel.known)) return;
       if (destination === "gotoHowToUse") await pushPage("how_to_use");
       void replaceAllPages("main");
       void keepBooksForGood();
     };
     void goOn();
-  }, [destination]);
+  }, [destination, viewModel]);
 
   // The navigator says so, and lets the reader try again.
   if (failure) throw failure;

@@ -57,6 +57,9 @@ export class SplashViewModel extends ViewModel<SplashState> {
     await this.finish();
   }
 
+  /** The reader as this device knew him, and as he is now: his other devices may have new data for this one. */
+  known: Awaited<ReturnType<UserBloc["load"]>> = { before: null, after: null };
+
   private async getReady(): Promise<void> {
     const shortest = wait(SHORTEST_MS);
     await this.prepare();
@@ -76,7 +79,7 @@ export class SplashViewModel extends ViewModel<SplashState> {
     });
     await this.step(50, "splash.bookShelf", async () => {
       const user = locate(UserBloc);
-      await user.load();
+      this.known = await user.load();
       // They would pile up: without an account there is nobody to send them to.
       if (!user.isSignedIn) await locate(DeltaRepo).removeUploading("");
     });

@@ -1,0 +1,112 @@
+import type { JsonMap } from "@/model/JsonMap";
+import { locate } from "@/platform/locator";
+import { JsonPreference } from "../JsonPreference";
+import { PreferencesRepo } from "../PreferencesRepo";
+
+const SELECTOR = "sync_initial_selector_not_finished";
+const REUPLOAD = "sync_reupload_result";
+
+/** How far each way of meeting an account has come. One that was cut short goes on behind its last finished step. */
+const freshUpload = {
+  old_db_version: 0,
+  new_db_version: 0,
+  /** The safety copy of this device. */
+  local_backup_path: "",
+  local_backup_uploaded: false,
+  is_server_backed_up: false,
+  deleted_deltas: false,
+  new_db_uploaded: false,
+  user_uploaded: false,
+  skip_delete_images: false,
+  skip_upload_images: false,
+};
+
+const freshDownload = {
+  is_local_backed_up: false,
+  db_downloaded: false,
+  delta_downloaded: false,
+  /** The data of this device never belonged to the account: its changes are not sent there. */
+  replaces_own_data: false,
+};
+
+const freshMerge = {
+  ...freshUpload,
+  need_to_merge: false,
+  db_downloaded: false,
+  delta_applied: false,
+  merged: false,
+  server_db_not_found: false,
+  /** Of the database as it lies on the device, to tell the larger half. */
+  account_db_size: 0,
+};
+
+export type InitialUploadResult = typeof freshUpload;
+export type InitialDownloadResult = typeof freshDownload;
+export type InitialMergeResult = typeof freshMerge;
+
+/** Remembers an unfinished first sync, whatever becomes of the app. */
+export class InitialSyncResultRepo {
+  readonly upload: JsonPreference<InitialUploadResult>;
+  readonly download: JsonPreference<InitialDownloadResult>;
+  readonly merge: JsonPreference<InitialMergeResult>;
+
+  constructor(private readonly preferences = locate(PreferencesRepo)) {
+    const kept = <T extends JsonMap>(name: string, fresh: T) =>
+      new JsonPreference<T>(preferences, `sync_initial_${name}_result`, {
+        fromJson: (map) => ({ ...fresh, ...map }),
+        toJson: (result) => result,
+      });
+    this.upload = kept("upload", freshUpload);
+    this.download = kept("download", freshDownload);
+    this.merge = kept("merge", freshMerge);
+  }
+
+  newDownload(): InitialDownloadResult {
+    return { ...freshDownload };
+  }
+
+  newUpload(): InitialUploadResult {
+    return { ...freshUpload };
+  }
+
+  newMerge(): InitialMergeResult {
+    return { ...freshMerge };
+  }
+
+  /** Whether the reader was asked how device and account are to meet, and has not answered. */
+  async isSelectorNotFinished(): Promise<boolean> {
+    return (await this.preferences.getBool(SELECTOR)) ?? false;
+  }
+
+  async setSelectorNotFinished(isOpen: boolean): Promise<void> {
+    await this.preferences.setBool(SELECTOR, isOpen);
+  }
+
+  /** Whether one of them was begun and has not come to its end. */
+  async isPending(): Promise<boolean> {
+    const results = await Promise.all([this.upload.load(), this.download.load(), this.merge.load()]);
+    return results.some((result) => result !== null) || this.isSelectorNotFinished();
+  }
+
+  /** The reader goes back to his books before it is done: what he changes there must not be missing later. */
+  async putOff(): Promise<void> {
+    const [upload, download, merge] = await Promise.all([
+      this.upload.load(),
+      this.download.load(),
+      this.merge.load(),
+    ]);
+    if (upload) await this.upload.save({ ...upload, new_db_uploaded: false });
+    if (merge) await this.merge.save({ ...merge, new_db_uploaded: false });
+    if (download && !download.db_downloaded)
+      await this.download.save({ ...download, is_local_backed_up: false });
+  }
+
+  async clear(): Promise<void> {
+    await Promise.all([this.upload.clear(), this.download.clear(), this.merge.clear()]);
+    await this.preferences.remove(SELECTOR);
+  }
+
+  async clearReupload(): Promise<void> {
+    await this.preferences.remove(REUPLOAD);
+  }
+}

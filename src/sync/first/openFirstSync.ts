@@ -1,0 +1,41 @@
+import type { UserModel } from "@/model/sync/UserModel";
+import { locate } from "@/platform/locator";
+import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
+import { pushPage, replaceAllPages } from "@/ui/navigation/navigator";
+
+interface KnownUser {
+  before: UserModel | null;
+  after: UserModel | null;
+}
+
+/**
+ * Goes on with a first sync that was cut short, in the place of all pages. Answers whether there was one: the account
+ * counts as met anew when another device has replaced its data.
+ */
+export async function resumeFirstSync({ before, after }: KnownUser): Promise<boolean> {
+  const results = locate(InitialSyncResultRepo);
+  const upload = await results.upload.load();
+  // An upload of our own gives the account a new version, too.
+  const isReplaced = before && after && before.dbVersion !== after.dbVersion && !upload;
+  if (after && (await results.isSelectorNotFinished())) void replaceAllPages("sync_initial_selector");
+  else if (after && (await results.merge.load())) void replaceAllPages("sync_initial_merge");
+  else if (after && upload) void replaceAllPages("sync_initial_upload", { reason: "splash" });
+  else if (after && (isReplaced || (await results.download.load())))
+    void replaceAllPages("sync_initial_download", { uploadLocalBackup: false });
+  else return false;
+  return true;
+}
+
+/** After a sign-in to an account that has data. `onLeft` runs when the reader goes back without a choice. */
+export async function openInitialSyncAfterSignIn(onLeft?: () => void): Promise<void> {
+  const upload = await locate(InitialSyncResultRepo).upload.load();
+  if (upload) void pushPage("sync_initial_upload", { reason: "sign in" });
+  else void pushPage("sync_initial_selector", { onLeft });
+}
+
+/** Joins the data of this device with those of the account. */
+export async function openInitialMerge(): Promise<void> {
+  const results = locate(InitialSyncResultRepo);
+  if (!(await results.merge.load())) await results.merge.save(results.newMerge());
+  void pushPage("sync_initial_merge");
+}
