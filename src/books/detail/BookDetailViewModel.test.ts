@@ -48,6 +48,9 @@ test("a book's page shows the book and its groups as they are stored, whoever ch
   });
   await vi.waitFor(() => expect(shown()).toEqual(["Dune Messiah", "The Dune Saga", "Loved", "Lent to Ann"]));
 
+  // What is gone leaves the book, too, without a word to the other devices.
+  expect((await books.get("b"))!.value.collectionKeys).toEqual(["2", "1"]);
+
   // A day later the same book is in its next day.
   const draw = vi.fn();
   page.subscribe(draw);
@@ -88,13 +91,15 @@ test("a book that is gone is told from one that can't be read", async () => {
 });
 
 test("edited tags and collections take back nothing that the book was given meanwhile", async () => {
-  const { books, page } = await openPage("b");
+  const { books, collections, page } = await openPage("b");
+  await collections.add(new CollectionModel("To read again"), { key: "3" });
   await books.change("b", (book) => {
     book.tags = "#space #sand";
+    book.collectionKeys.push("3");
   });
   await page.setTags("#worms #space", "#space");
   await page.setCollections(["1"], ["2", "1"]);
   const { value } = (await books.get("b"))!;
-  expect([value.tags, value.collectionKeys]).toEqual(["#space #sand #worms", ["gone", "1"]]);
+  expect([value.tags, value.collectionKeys]).toEqual(["#space #sand #worms", ["1", "3"]]);
   page.dispose();
 });

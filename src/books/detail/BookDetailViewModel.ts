@@ -13,7 +13,7 @@ import { GetBookByKeyUseCase } from "@/storage/books/GetBookByKeyUseCase";
 import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
 import { CollectionRepo } from "@/storage/groups/CollectionRepo";
 import { SeriesRepo } from "@/storage/groups/SeriesRepo";
-import { findCollections } from "../collections/findCollections";
+import { RemoveMissingCollectionKeysUseCase } from "../collections/RemoveMissingCollectionKeysUseCase";
 import { withSharedChange } from "../selection/sharedElements";
 
 interface BookDetailState {
@@ -96,6 +96,6 @@ export class BookDetailViewModel extends ViewModel<BookDetailState> {
 
   private async load(): Promise<Pick<BookDetailState, "book" | "collections">> {
     const book = await locate(GetBookByKeyUseCase).call(this.bookKey);
-    return { book, collections: await findCollections(book?.value.collectionKeys ?? []) };
+    return { book, collections: book ? await locate(RemoveMissingCollectionKeysUseCase).call(book) : [] };
   }
 }

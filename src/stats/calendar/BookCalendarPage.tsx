@@ -1,4 +1,4 @@
-import { faSliders } from "@fortawesome/free-solid-svg-icons";
+import { faDownload, faSliders } from "@fortawesome/free-solid-svg-icons";
 import { translate } from "@/text/texts";
 import { pushPage } from "@/ui/navigation/navigator";
 import type { ScreenArgs } from "@/ui/navigation/screens";
@@ -8,6 +8,7 @@ import { useViewModel } from "@/ui/useViewModel";
 import { BookCalendarGrid } from "./BookCalendarGrid";
 import styles from "./BookCalendarPage.module.css";
 import { BookCalendarViewModel } from "./BookCalendarViewModel";
+import { shareCalendar } from "./shareCalendar";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {
@@ -29,6 +30,7 @@ export default function BookCalendarPage({ month: opened }: ScreenArgs<"book_cal
           label: translate("bookCalendarSettings.title"),
           onTap: () => void pushPage("book_calendar_setting"),
         },
+        { icon: faDownload, label: translate("share.save"), onTap: () => shareCalendar({ month, days }) },
       ]}
       gap={24}
       isWide

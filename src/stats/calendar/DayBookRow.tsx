@@ -1,5 +1,5 @@
+import { ReadDoneCountLabel } from "@/books/items/ReadDoneCountLabel";
 import { isEnded } from "@/model/books/ReadStatus";
-import { doneOrdinalText, doneReadsUpTo } from "@/model/books/readCountText";
 import { endedOnDay } from "@/model/stats/bookCalendar";
 import type { BookReadEntry } from "@/model/stats/bookEntries";
 import { readingDayStart } from "@/model/stats/readingDays";
@@ -33,9 +33,7 @@ export function DayBookRow({ entry: { book, read }, day }: { entry: BookReadEntr
         {(read.start > 0 || read.end > 0) && (
           <DateRangeText start={dayOf(read.start)} end={dayOf(read.end)} pattern={dateFormat} />
         )}
-        {doneReadsUpTo(book.value, read) > 1 && (
-          <p className={styles.count}>{doneOrdinalText(book.value, read)}</p>
-        )}
+        <ReadDoneCountLabel book={book.value} read={read} />
       </div>
     </div>
   );
