@@ -48,8 +48,8 @@ async function restart(): Promise<void> {
   await page.goto(server.url);
 }
 
-const button = (name: string) =>
-  page.locator("[role=main]:not([inert]), [role=dialog]:not([inert])").getByRole("button", { name });
+const shown = () => page.locator("[role=main]:not([inert]), [role=dialog]:not([inert])");
+const button = (name: string) => shown().getByRole("button", { name, exact: true });
 const words = () => page.locator("[contenteditable=true]");
 
 async function addPicture(): Promise<void> {
@@ -122,7 +122,42 @@ test("a note with pictures outlives the end of the browser, and is stored once",
   await button("Write a note").first().waitFor();
   await page.waitForTimeout(2000);
   expect(await words().count()).toBe(0);
+  await findAndDelete("box hi");
+  const { notes: left, pictures: files } = await stored();
+  expect([left, files]).toEqual([[], []]);
 });
+
+/** Finds the note, likes it, comments on it, makes a picture of it and deletes it. */
+async function findAndDelete(text: string): Promise<void> {
+  await button("Notes").click();
+  await button("Search in notes").click();
+  await shown().getByRole("searchbox").fill(text);
+  await shown().getByText("1 note", { exact: true }).waitFor();
+  await button("Like").click();
+  await button("Comment on it").click();
+  await page.getByRole("textbox", { name: "What do you think of it today?" }).fill("Still true");
+  await page.keyboard.press("Enter");
+  await shown().getByText("Still true").waitFor();
+  expect(await button("Like").getAttribute("aria-pressed")).toBe("true");
+
+  await button("Share as a picture").click();
+  await button("Save or share").click();
+  const [picture] = await Promise.all([page.waitForEvent("download"), button("Save").click()]);
+  expect(picture.suggestedFilename()).toMatch(/^verolind_\d+\.png$/);
+  await page.getByRole("dialog").waitFor({ state: "detached" });
+  await button("Back").click();
+
+  await button("More").click();
+  await button("Delete this note?").click();
+  const number = await shown()
+    .getByText(/^\d{6}$/)
+    .textContent();
+  await page.getByRole("textbox").last().fill(number!);
+  await button("Yes, delete").click();
+  await shown().getByText("1 note", { exact: true }).waitFor({ state: "detached" });
+  // Its pictures go after it.
+  await page.getByRole("dialog").waitFor({ state: "detached" });
+}
 
 test("words that are still being composed are kept when the reader leaves the app", async () => {
   await page.goto(server.url);

@@ -1,4 +1,4 @@
-import { faUser } from "@fortawesome/free-regular-svg-icons";
+import { faLightbulb, faUser } from "@fortawesome/free-regular-svg-icons";
 import { faBookOpen, faMedal, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
 import type { ComponentType } from "react";
 import type { TextKey } from "@/text/textKeys";
@@ -24,6 +24,14 @@ export const tabs: readonly MainTab[] = [
     icon: faBookOpen,
     circleSize: 1,
     load: () => import("./home/HomeScreen"),
+  },
+  {
+    index: 1,
+    screenName: "memorize",
+    labelKey: "main.memorize",
+    icon: faLightbulb,
+    circleSize: 1.2,
+    load: () => import("@/notes/lists/NotesScreen"),
   },
   {
     index: 2,

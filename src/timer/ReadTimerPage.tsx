@@ -4,6 +4,7 @@ import { DurationParts, formatDurationValue } from "@/text/durations";
 import { lookupText, translate } from "@/text/texts";
 import { FilledButton } from "@/ui/buttons/FilledButton";
 import { TapArea } from "@/ui/buttons/TapArea";
+import { UnderlinedTextButton } from "@/ui/buttons/UnderlinedTextButton";
 import { showConfirmDialog, showMessageDialog, tellIfFailing } from "@/ui/dialogs/dialogs";
 import { pushPage } from "@/ui/navigation/navigator";
 import type { ScreenArgs } from "@/ui/navigation/screens";
@@ -101,6 +102,9 @@ export default function ReadTimerPage({ book }: ScreenArgs<"read_timer">) {
                 {authors.join(", ")}
               </CutText>
             )}
+            <UnderlinedTextButton className={styles.notes} onTap={() => pushPage("book_note_list", { book })}>
+              {translate("notes.list")}
+            </UnderlinedTextButton>
           </div>
           <TapArea
             className={styles.note}

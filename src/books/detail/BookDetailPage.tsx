@@ -1,5 +1,6 @@
 import { faBookOpen } from "@fortawesome/free-solid-svg-icons";
 import type { ComponentProps, CSSProperties, ReactNode } from "react";
+import { BookNotes } from "@/notes/lists/BookNotes";
 import { useSettings } from "@/state/useSettings";
 import { shortTitle } from "@/text/shortTitle";
 import { translate } from "@/text/texts";
@@ -84,6 +85,7 @@ export default function BookDetailPage({ bookKey }: ScreenArgs<"book_detail">) {
           onReturn={() => viewModel.reload()}
         />
         <ReadHistoryStrip book={book} settings={settings} />
+        <BookNotes book={book} />
       </ScrollingPage>
       <BookActions book={book} />
     </div>

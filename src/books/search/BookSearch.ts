@@ -24,12 +24,12 @@ export class BookSearch extends ViewModel<BookFilter> {
   }
 
   /** Why a list without books is empty, where it isn't the words. */
-  get emptyReason(): "start" | "filtered" | undefined {
+  readonly emptyReason = (): "start" | "filtered" | undefined => {
     const { statuses, bookTypes } = this.state;
     if (statuses.length < (this.list.statuses ?? everyBook.statuses).length) return "filtered";
     if (bookTypes.length < everyBook.bookTypes.length) return "filtered";
     return this.typed.text === "" ? "start" : undefined;
-  }
+  };
 
   filter(filter: BookFilter): void {
     if (isSameValue(filter, this.state)) return;

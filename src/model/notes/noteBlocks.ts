@@ -57,3 +57,25 @@ function blockKind(formats: JsonMap): NoteBlockKind {
   if (formats["code-block"]) return "code";
   return formats.blockquote ? "quote" : "paragraph";
 }
+
+/** More letters than any screen shows in one line. */
+const LONGEST_LINE = 300;
+
+/** As much of a document as can be seen in so many lines on the screen, and perhaps more. */
+export function firstLines(blocks: readonly NoteBlock[], count: number): readonly NoteBlock[] {
+  if (count === Number.POSITIVE_INFINITY) return blocks;
+  let left = count;
+  return blocks.slice(0, count).flatMap((block) => {
+    const lines = block.lines.slice(0, left).map(({ pieces, indent }) => {
+      let letters = count * LONGEST_LINE;
+      const shown = pieces.flatMap((piece) => {
+        const text = piece.text.slice(0, letters);
+        letters -= text.length;
+        return text || piece.picture ? [{ ...piece, text }] : [];
+      });
+      return { pieces: shown, indent };
+    });
+    left -= lines.length;
+    return lines.length > 0 ? [{ ...block, lines }] : [];
+  });
+}

@@ -1,5 +1,5 @@
 import { type CSSProperties, memo } from "react";
-import { type NoteBlock, type NotePiece, noteBlocks } from "@/model/notes/noteBlocks";
+import { firstLines, type NoteBlock, type NotePiece, noteBlocks } from "@/model/notes/noteBlocks";
 import { cssColor } from "@/model/settings/colors";
 import { NoteInlineImage } from "@/ui/pictures/NoteInlineImage";
 import styles from "./NoteText.module.css";
@@ -8,19 +8,21 @@ import { type NoteLook, useNoteTextStyle } from "./useNoteTextStyle";
 interface NoteTextProps extends NoteLook {
   /** The note's document. */
   content: string;
+  /** What comes after so many lines is left out, where no more can be seen; all of it when not given. */
+  mostLines?: number | undefined;
 }
 
 /** The words of a note, to read. Each line runs in the direction of its own script. */
-export function NoteText({ content, ...look }: NoteTextProps) {
+export function NoteText({ content, mostLines, ...look }: NoteTextProps) {
   return (
     <div className={styles.text} style={useNoteTextStyle(look)}>
-      <Blocks content={content} />
+      <Blocks content={content} mostLines={mostLines} />
     </div>
   );
 }
 
-const Blocks = memo(({ content }: { content: string }) =>
-  noteBlocks(content).map((block, index) => <Block key={String(index)} {...block} />),
+const Blocks = memo(({ content, mostLines = Number.POSITIVE_INFINITY }: NoteTextProps) =>
+  firstLines(noteBlocks(content), mostLines).map((block, index) => <Block key={String(index)} {...block} />),
 );
 
 function Block({ kind, level, lines }: NoteBlock) {

@@ -14,8 +14,8 @@ interface SearchResultsProps<E extends ListEntry> {
   found: PagedListLoader<E>;
   /** Names the number of results. */
   countText: TextKey;
-  /** Why there may be nothing, apart from the words that were typed. */
-  emptyReason?: "start" | "filtered";
+  /** Tells why there may be nothing, apart from the words that were typed. */
+  emptyReason?: () => "start" | "filtered" | undefined;
   children: (results: PagedListState<E>) => ReactNode;
 }
 
@@ -46,14 +46,15 @@ export function SearchResults<E extends ListEntry>({
   }
   if (failure) return failure;
   const wasSearched = turn > 0;
+  const reason = emptyReason?.();
   return wasSearched ? (
     <EmptyResultView
       icon={faMagnifyingGlass}
-      title={translate(`search.empty.${emptyReason ?? "title"}`)}
+      title={translate(`search.empty.${reason ?? "title"}`)}
       subtitle={
-        emptyReason === "start"
+        reason === "start"
           ? undefined
-          : translate(emptyReason ? "search.empty.filteredMessage" : "search.empty.message")
+          : translate(reason ? "search.empty.filteredMessage" : "search.empty.message")
       }
     />
   ) : (
