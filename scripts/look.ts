@@ -56,7 +56,6 @@ const SCREENS: Record<string, string[]> = {
   streak: ["Reading streak"],
   "streak settings": ["Reading streak", "How streaks are counted"],
   "daily goal": ["Reading days", "Goal: ", "Change the daily goal"],
-  "daily goal": ["Day by day", "Goal: ", "Change the daily goal"],
   notes: ["Notes"],
   "liked notes": ["Notes", "Liked notes"],
   "sharing a note": ["Notes", "Share as a picture"],
