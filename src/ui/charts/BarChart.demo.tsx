@@ -43,6 +43,15 @@ export const demos: Demos = {
       <BarChart label="Books by month" items={year} highlightIndex={2} height={120} />
     </div>
   ),
+  "BarChart, many words": () => (
+    <BarChart
+      label="Spent by month"
+      items={year.map((month) => ({ ...month, valueText: "€1,129.90 + $1,045.80 + ₩112,000 + £1,350.00" }))}
+      highlightIndex={8}
+      height={250}
+      showValueLabel
+    />
+  ),
   "BarChart, nothing yet": () => (
     <BarChart
       label="Books by month"

@@ -36,7 +36,7 @@ const ground = { background: "var(--primary)", marginInline: -16 };
 
 export const demos: Demos = {
   SettingsSection: () => (
-    <div style={{ display: "grid", gap: 16 }}>
+    <div style={{ display: "grid", gridTemplateColumns: "minmax(0, 1fr)", gap: 16 }}>
       <div style={ground}>
         <SettingsSection
           title="Mara's shelf"
