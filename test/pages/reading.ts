@@ -10,6 +10,7 @@ import { AppTab } from "@/platform/AppTab";
 import { locate } from "@/platform/locator";
 import { ReadSessionState } from "@/reading/session/ReadSessionState";
 import { StartReadingUseCase } from "@/reading/steps/StartReadingUseCase";
+import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { TempBookRepo } from "@/storage/books/TempBookRepo";
 import { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
@@ -19,6 +20,8 @@ import "@/ui/theme/tokens.css";
 const tab = new AppTab();
 registerScreens(screens);
 await openServices(tab);
+// Its celebration would lie over the page that is tried.
+locate(SettingsBloc).settings.streakShow = false;
 pushPage("main");
 createRoot(document.getElementById("root")!).render(createElement(AppRoot, { tab }));
 
