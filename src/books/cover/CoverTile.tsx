@@ -15,7 +15,7 @@ interface CoverTileProps {
 /** The cover of a book that can be given another one. */
 export function CoverTile({ image, onTap }: CoverTileProps) {
   return (
-    <div className={styles.place}>
+    <div className={styles.place} data-flies>
       <TapArea className={styles.tile} aria-label={translate("books.cover.choose")} onTap={onTap}>
         <BookCoverImage path={image} width={80} radius={3} />
         <span className={styles.badge}>

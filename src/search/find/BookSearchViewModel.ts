@@ -84,6 +84,13 @@ export class BookSearchViewModel extends ViewModel<BookSearchState> {
     if (query !== "") await this.run({ query, results: [], sitePaging: defaultSites(), searchType });
   }
 
+  /** The reader has added it, and may have changed its names. */
+  markAsMine(result: BookSearchResult, localBook: NonNullable<BookSearchResult["localBook"]>): void {
+    this.setState({
+      results: this.state.results.map((each) => (each === result ? withLocalBook(each, localBook) : each)),
+    });
+  }
+
   private async run(search: FoundBooks & Pick<BookSearchState, "searchType">): Promise<void> {
     this.setState({ ...search, status: "loading", endReached: false, failCount: 0 });
     await this.latest(

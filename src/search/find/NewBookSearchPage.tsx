@@ -19,6 +19,8 @@ import { LargeTitleScaffold } from "@/ui/page/LargeTitleScaffold";
 import { storeSetting } from "@/ui/settings/storeSetting";
 import { useViewModel } from "@/ui/useViewModel";
 import { BookSearchViewModel, type FoundBooks } from "./BookSearchViewModel";
+import { coverLinksForDecoration } from "./coverLinksForDecoration";
+import { DriftingCovers } from "./DriftingCovers";
 import { FetchBookDetailUseCase } from "./FetchBookDetailUseCase";
 import styles from "./NewBookSearchPage.module.css";
 import { SearchOutcome } from "./SearchOutcome";
@@ -39,6 +41,7 @@ declare module "@/ui/navigation/screens" {
 
 const BOOK_TYPES = ["paperBook", "eBook"] as const;
 const nowhere: AddTarget = {};
+const driftingLinks = coverLinksForDecoration();
 
 interface ResultEntry {
   key: number;
@@ -53,8 +56,14 @@ export default function NewBookSearchPage({ target = nowhere, found }: ScreenArg
   const scroller = useRef<HTMLDivElement>(null);
   const entries = useMemo(() => results.map((result, key): ResultEntry => ({ key, result })), [results]);
   const renderItem = useCallback(
-    ({ result }: ResultEntry) => <SearchResultCard result={result} onTap={() => open(result, target)} />,
-    [target],
+    ({ result }: ResultEntry) => {
+      async function openResult(): Promise<void> {
+        const book = await open(result, target);
+        if (book) search.markAsMine(result, book);
+      }
+      return <SearchResultCard result={result} onTap={openResult} />;
+    },
+    [search, target],
   );
 
   function find(text: string): void {
@@ -90,6 +99,7 @@ export default function NewBookSearchPage({ target = nowhere, found }: ScreenArg
         },
       ]}
     >
+      {status === "initial" && <DriftingCovers links={driftingLinks} />}
       {searchBookLanguage === "ko" && (
         <div className={styles.box}>
           <SpinnerChoiceField
@@ -122,7 +132,8 @@ export default function NewBookSearchPage({ target = nowhere, found }: ScreenArg
   );
 }
 
-async function open(result: BookSearchResult, target: AddTarget): Promise<void> {
+/** Answers with the book if it has been added. */
+async function open(result: BookSearchResult, target: AddTarget) {
   let book = result;
   if (!result.localBook) {
     const { useAdultFilter } = locate(SettingsBloc).settings;
@@ -130,5 +141,5 @@ async function open(result: BookSearchResult, target: AddTarget): Promise<void> 
       book = await locate(FetchBookDetailUseCase).call(result, useAdultFilter);
     });
   }
-  await openFoundBook(book, target);
+  return openFoundBook(book, target);
 }

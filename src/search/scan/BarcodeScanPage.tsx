@@ -43,7 +43,7 @@ export default function BarcodeScanPage() {
         <PopButton />
       </div>
       <h1 id={page.titleId} className={styles.title}>
-        {translate("barcodeScanning")}
+        {translate(failure ? "books.addMenu.barcode" : "barcodeScanning")}
       </h1>
       {status === "loading" && (
         <div className={styles.middle}>
