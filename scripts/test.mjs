@@ -6,6 +6,7 @@ import { run } from "./run.mjs";
 
 installPackages();
 await installChromium();
+await installPostgres();
 
 const results = mkdtempSync(join(tmpdir(), "verolind-results-"));
 process.on("exit", () => rmSync(results, { recursive: true, force: true }));
@@ -31,13 +32,27 @@ async function installChromium() {
   if (findChromium()) return;
 
   console.log("The tests open the app in Chromium, which is missing here.");
-  if (process.getuid?.() === 0 && existsSync("/usr/bin/apt-get")) {
-    run("apt-get", "update", "-q");
-    run("apt-get", "install", "-q", "-y", "--no-install-recommends", "chromium");
-  }
+  installPackage("chromium");
   if (findChromium()) return;
   console.error(
     "Install it, or set CHROMIUM to the path of its program: CHROMIUM=/path/to/chromium npm test",
   );
   process.exit(1);
+}
+
+async function installPostgres() {
+  const { tsImport } = await import("tsx/esm/api");
+  const { findPostgres } = await tsImport("../server/testing/startPostgres.ts", import.meta.url);
+  if (findPostgres()) return;
+
+  installPackage("postgresql");
+  if (!findPostgres())
+    console.log("\nPostgreSQL is missing: the tests of a server with several instances are skipped.\n");
+}
+
+/** Where it is possible: on Debian, and as root. */
+function installPackage(name) {
+  if (process.getuid?.() !== 0 || !existsSync("/usr/bin/apt-get")) return;
+  run("apt-get", "update", "-q");
+  run("apt-get", "install", "-q", "-y", "--no-install-recommends", name);
 }

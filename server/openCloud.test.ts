@@ -5,6 +5,7 @@ import { CloudConnection } from "../src/cloud/CloudConnection.ts";
 import { CloudFunctions } from "../src/cloud/CloudFunctions.ts";
 import { FileCloud } from "../src/cloud/FileCloud.ts";
 import { UserCloud } from "../src/cloud/UserCloud.ts";
+import { tidyUp } from "./storage/tidyUp.ts";
 import { openTestCloud } from "./testing/openTestCloud.ts";
 import { findPostgres, startPostgres } from "./testing/startPostgres.ts";
 import { startS3 } from "./testing/startS3.ts";
@@ -221,13 +222,34 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
       expect((await stranger.send(`/api/${path}`, { method })).status, path).toBe(401);
   });
 
-  test("five copies of an account's data are kept, and the archives that devices send", async () => {
+  test("five copies of an account's data are kept, and each can be put back", async () => {
     const { phone } = await openReader();
     const large = new Blob([new Uint8Array(3 * 1024 * 1024)]);
     await phone.files.put("db/1", large);
     expect((await phone.files.get("db/1"))!.size).toBe(large.size);
     await phone.changes.upload([book(1, "phone")]);
     for (let time = 0; time < 6; time++) expect(await phone.functions.backupUserData("", "test")).toBe(true);
+    const { id: uid } = (await phone.accounts.current())!;
+    const kept = await clouds[0]!.backups.list(uid);
+    expect(kept).toHaveLength(5);
+
+    await phone.user.write({ dbVersion: 1, name: "Ann" }, "phone");
+    await phone.functions.backupUserData("", "good data");
+    await phone.files.put("db/2", new Blob(["bad"]));
+    await phone.user.write({ dbVersion: 2 }, "phone");
+    await phone.files.delete("db/1");
+    await phone.changes.upload([book(2, "phone")]);
+    const [latest] = await clouds[0]!.backups.list(uid);
+    await clouds[0]!.backups.restore(uid, latest!.id, clouds[0]!.news);
+    const restored = (await phone.user.read())!;
+    expect(restored).toMatchObject({ name: "Ann" });
+    expect((await phone.files.get(`db/${restored.dbVersion}`))!.size).toBe(large.size);
+    expect((await phone.changes.read({ after: 0, limit: 9 })).map((change) => change.created_at)).toEqual([
+      1,
+    ]);
+    await tidyUp(clouds[0]!.db, clouds[0]!.files);
+    expect(await phone.files.list("db")).toEqual([{ name: String(restored.dbVersion), size: large.size }]);
+
     const id = await phone.functions.setBackupZipDoc("", "test");
     await phone.files.put(`backup/${id}`, new Blob(["archive"]));
     await phone.functions.deleteBackupZipDoc(id);

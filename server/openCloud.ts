@@ -20,6 +20,7 @@ import type { ServerSettings } from "./settings.ts";
 import { openDatabase } from "./storage/openDatabase.ts";
 import { prepareTables } from "./storage/prepareTables.ts";
 import { signingSecret } from "./storage/signingSecret.ts";
+import { tidyUpDaily } from "./storage/tidyUp.ts";
 
 export type Cloud = Awaited<ReturnType<typeof openCloud>>;
 
@@ -80,9 +81,11 @@ export async function openCloud(settings: ServerSettings) {
       return isFull ? c.json({ error: "disk-full" }, 507) : c.json({ error: "failed" }, 500);
     });
 
+  const stopTidying = tidyUpDaily(db, files);
   return {
-    routes,
+    ...{ routes, accounts, backups, news, db, files },
     async close() {
+      stopTidying();
       news.close();
       await db.destroy();
     },

@@ -14,6 +14,8 @@ export interface Range {
   limit: number;
 }
 
+const MOST_ROWS = 500;
+
 /** The changes of all readers, each reader's in one order that never changes. */
 export class ChangeLog {
   constructor(private readonly db: Kysely<Tables>) {}
@@ -80,6 +82,20 @@ export class ChangeLog {
   async count(uid: string): Promise<number> {
     const query = this.db.selectFrom("change").select(({ fn }) => fn.countAll().as("count"));
     return Number((await query.where("uid", "=", uid).executeTakeFirstOrThrow()).count);
+  }
+
+  /** Puts changes that were taken before in the place of all others, under the times that they had. */
+  async replace(uid: string, changes: readonly Change[]): Promise<void> {
+    await this.db.transaction().execute(async (transaction) => {
+      await transaction.deleteFrom("change").where("uid", "=", uid).execute();
+      for (let start = 0; start < changes.length; start += MOST_ROWS) {
+        const rows = changes.slice(start, start + MOST_ROWS).map((change) => ({
+          ...{ uid, id: idOf(change), uploaded_at: change.uploaded_at as number },
+          doc: JSON.stringify(change),
+        }));
+        await transaction.insertInto("change").values(rows).execute();
+      }
+    });
   }
 
   /** Up to and including a time; without one, all. */

@@ -1,6 +1,8 @@
 import { randomUUID } from "node:crypto";
 import type { Kysely } from "kysely";
+import { write } from "../accounts/userDocument.ts";
 import type { ChangeLog } from "../changes/ChangeLog.ts";
+import type { LiveNews } from "../changes/LiveNews.ts";
 import type { FileStore } from "../files/FileStore.ts";
 import { folderOf } from "../files/readerFiles.ts";
 import type { Tables } from "../storage/tables.ts";
@@ -52,6 +54,31 @@ export class Backups {
     const deleted = await query.executeTakeFirst();
     if (deleted?.kind === "data") await this.files.deleteFolder(`backups/${uid}/${id}`);
     if (deleted?.kind === "archive") await this.files.delete(`${folderOf(uid)}/backup/${id}`);
+  }
+
+  /** The newest first. */
+  async list(uid: string): Promise<Tables["backup"][]> {
+    const backups = this.db
+      .selectFrom("backup")
+      .selectAll()
+      .where("uid", "=", uid)
+      .where("kind", "=", "data");
+    return backups.orderBy("made_at", "desc").execute();
+  }
+
+  /** Puts the data of that moment in the place of the present ones. Every device fetches them by itself. */
+  async restore(uid: string, id: string, news: LiveNews): Promise<void> {
+    const folder = `backups/${uid}/${id}`;
+    const records = await this.files.get(`${folder}/records.json`);
+    if (!records) throw new Error(`There is no backup ${id}`);
+    const { user, changes } = JSON.parse(await new Response(records.content).text());
+    const version = Date.now();
+    for (const { name } of await this.files.listAll(`${folder}/files`)) {
+      const target = name === `db/${user.dbVersion}` ? `db/${version}` : name;
+      await this.files.copy(`${folder}/files/${name}`, `${folderOf(uid)}/${target}`);
+    }
+    await this.changes.replace(uid, changes);
+    await write(this.db, news, uid, undefined, () => ({ ...user, dbVersion: version }));
   }
 
   private async register(
