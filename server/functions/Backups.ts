@@ -34,12 +34,21 @@ export class Backups {
     for (let start = 0; start < entries.length; start += AT_ONCE) {
       const copies = entries
         .slice(start, start + AT_ONCE)
-        .map(({ name }) => this.files.copy(`${folderOf(uid)}/${name}`, `${folder}/files/${name}`));
+        .map(({ name }) => this.copyIfThere(`${folderOf(uid)}/${name}`, `${folder}/files/${name}`));
       await Promise.all(copies);
     }
     const records = Buffer.from(await this.recordsOf(uid));
     await this.files.put(`${folder}/records.json`, new Blob([records]).stream(), records.length);
     await this.register(uid, id, "data", reason);
+  }
+
+  /** Another device may delete a picture meanwhile. */
+  private async copyIfThere(path: string, target: string): Promise<void> {
+    try {
+      await this.files.copy(path, target);
+    } catch (error) {
+      if ((await this.files.size(path)) !== null) throw error;
+    }
   }
 
   /** A place for an archive that the device sends next. */
