@@ -4,11 +4,13 @@ import { lookupText, translate, translateCount } from "@/text/texts";
 import { PieChartCard } from "@/ui/charts/PieChartCard";
 import { pushPage } from "@/ui/navigation/navigator";
 import { AppScaffold } from "@/ui/page/AppScaffold";
+import { AssetIcon } from "@/ui/pictures/AssetIcon";
 import { LoadFailedView } from "@/ui/placeholders/LoadFailedView";
 import { StatValueBlockRow } from "@/ui/rows/StatValueBlockRow";
 import { useViewModel } from "@/ui/useViewModel";
 import { TagCards } from "./TagCards";
 import { TagList } from "./TagList";
+import styles from "./TagStatPage.module.css";
 import { TagStatViewModel } from "./TagStatViewModel";
 
 declare module "@/ui/navigation/screens" {
@@ -31,19 +33,25 @@ export default function TagStatPage() {
       isWide
       gap={24}
     >
-      <StatValueBlockRow
-        values={[
-          {
-            label: translate("tagStat.sumTags.label"),
-            value: total === null ? "\u00a0" : translateCount("tags.count", total),
-          },
-          {
-            label: translate("tagStat.avgTags.label"),
-            value: total === null ? "\u00a0" : numberFormatWithFallback("0.0").format(average),
-          },
-        ]}
-      />
-      <PieChartCard title={translate("tagStat.top5.label")} parts={top} />
+      {total === 0 ? (
+        <AssetIcon className={styles.picture} path="images/undraw_void_-3-ggu.svg" size={270} />
+      ) : (
+        <>
+          <StatValueBlockRow
+            values={[
+              {
+                label: translate("tagStat.sumTags.label"),
+                value: total === null ? "\u00a0" : translateCount("tags.count", total),
+              },
+              {
+                label: translate("tagStat.avgTags.label"),
+                value: total === null ? "\u00a0" : numberFormatWithFallback("0.0").format(average),
+              },
+            ]}
+          />
+          <PieChartCard title={translate("tagStat.top5.label")} parts={top} />
+        </>
+      )}
       <TagCards entries={entries} tags={tags} turn={turn} />
       {status === "failed" && <LoadFailedView onRetry={() => tags.reload()} />}
     </AppScaffold>

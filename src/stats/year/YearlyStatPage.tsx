@@ -24,9 +24,9 @@ declare module "@/ui/navigation/screens" {
 }
 
 /** From the first year with a finished book to the present one. */
-class YearsViewModel extends SummaryViewModel<{ years: readonly { year: number }[] }> {
+class YearsViewModel extends SummaryViewModel<{ years: readonly { year: number }[] | null }> {
   constructor() {
-    super({ years: [] });
+    super({ years: null });
   }
 
   override start(): void {
@@ -53,9 +53,11 @@ export default function YearlyStatPage() {
       isWide
       gap={24}
     >
-      <div className={styles.year}>
-        <YearRecordDropdown records={years} year={year} onSelect={(chosen) => setYear(chosen.year)} />
-      </div>
+      {years?.length !== 0 && (
+        <div className={styles.year}>
+          <YearRecordDropdown records={years ?? []} year={year} onSelect={(chosen) => setYear(chosen.year)} />
+        </div>
+      )}
       <YearFigures key={year} year={year} />
       <YearBooks key={`books ${year}`} year={year} />
     </AppScaffold>
