@@ -92,6 +92,23 @@ async function listRows(): Promise<Partial<Row>[]> {
   ];
 }
 
+/** Notes as they are read and written. */
+async function noteRows(): Promise<Partial<Row>[]> {
+  const notes = await startPage("test/bench/notes.html");
+  const page = await browser.newPage();
+  await page.goto(`${notes.url}/test/bench/notes.html`);
+  await page.waitForFunction(() => "benchNotes" in globalThis);
+  const drawn = await page.evaluate(() => benchNotes.drawTexts());
+  const { open, type } = await page.evaluate(() => benchNotes.write());
+  await page.close();
+  await notes.stop();
+  return [
+    atMost("texts of 20 notes drawn", drawn, 40),
+    atMost("editor with a note of 100,000 characters", open, 250),
+    atMost("a letter typed into it", type, 16),
+  ];
+}
+
 function atMost(figure: string, app: number, most: number): Partial<Row> {
   return { figure, app: ms(app), target: `at most ${most} ms`, met: app <= most ? "yes" : "NO" };
 }
@@ -119,7 +136,7 @@ try {
   await keeper.close();
   const smallShelf = await memoryOfShelf();
 
-  const lists = await listRows();
+  const lists = [...(await listRows()), ...(await noteRows())];
 
   const mean = (times: number[]) => times.reduce((sum, time) => sum + time, 0) / times.length;
   const [firstPages, lastPages] = [mean(pages.slice(0, 10)), mean(pages.slice(-10))];

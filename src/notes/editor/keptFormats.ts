@@ -72,8 +72,9 @@ export function unfoldKept(operations: readonly Op[]): Op[] {
 
 /** What was pasted may only look like one of ours. */
 function unpack(kept: unknown): JsonMap | undefined {
+  if (typeof kept !== "string") return undefined;
   try {
-    const value: unknown = JSON.parse(String(kept));
+    const value: unknown = JSON.parse(kept);
     return isJsonMap(value) ? value : undefined;
   } catch {
     return undefined;
