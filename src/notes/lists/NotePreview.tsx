@@ -13,6 +13,9 @@ interface NotePreviewProps {
   lines: number;
 }
 
+/** So much of the next line shows that there is more. */
+const HINT = 16;
+
 /** The words of a note, a long one cut after some lines until the reader opens it. */
 export function NotePreview({ content, lines }: NotePreviewProps) {
   const text = useRef<HTMLDivElement>(null);
@@ -37,7 +40,7 @@ export function NotePreview({ content, lines }: NotePreviewProps) {
       <div
         ref={text}
         className={styles.text}
-        style={{ blockSize: isCut ? cut : undefined }}
+        style={{ blockSize: isCut ? cut + HINT : undefined }}
         data-cut={isCut || undefined}
       >
         <NoteText content={content} mostLines={lines > 0 && !isOpen ? lines + 1 : undefined} />
