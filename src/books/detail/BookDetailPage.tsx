@@ -5,6 +5,7 @@ import { useSettings } from "@/state/useSettings";
 import { shortTitle } from "@/text/shortTitle";
 import { translate } from "@/text/texts";
 import { tellIfFailing } from "@/ui/dialogs/dialogs";
+import { useIsScrolledAway } from "@/ui/layout/useIsScrolledAway";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { usePage } from "@/ui/navigation/useRoute";
@@ -15,7 +16,7 @@ import { EmptyResultView } from "@/ui/placeholders/EmptyResultView";
 import { useViewModel } from "@/ui/useViewModel";
 import { CollectionChipsRow } from "../collections/CollectionChipsRow";
 import { BookTagRow } from "../tags/BookTagRow";
-import { BookActions } from "./BookActions";
+import { BookActions, FloatingBookActions } from "./BookActions";
 import styles from "./BookDetailPage.module.css";
 import { BookDetailViewModel } from "./BookDetailViewModel";
 import { BookInfoStrip } from "./BookInfoStrip";
@@ -45,6 +46,7 @@ export default function BookDetailPage({ bookKey }: ScreenArgs<"book_detail">) {
       }),
   );
   const heart = useWishlistTutorial(Boolean(book));
+  const [watchActions, areActionsAway] = useIsScrolledAway();
   if (failure) throw failure;
   if (book === undefined) return null;
   if (book === null) {
@@ -68,7 +70,14 @@ export default function BookDetailPage({ bookKey }: ScreenArgs<"book_detail">) {
         onLike={toggleWishlist}
         onMenu={() => showBookMenu(book, viewModel)}
       >
-        <ReadingBookHeader book={book.value} />
+        <ReadingBookHeader
+          book={book.value}
+          actions={
+            <div ref={watchActions}>
+              <BookActions book={book} />
+            </div>
+          }
+        />
         <BookInfoStrip book={book} settings={settings} />
         <DescriptionBox text={book.value.description} />
         <CollectionChipsRow
@@ -87,7 +96,7 @@ export default function BookDetailPage({ bookKey }: ScreenArgs<"book_detail">) {
         <ReadHistoryStrip book={book} settings={settings} />
         <BookNotes book={book} />
       </ScrollingPage>
-      <BookActions book={book} />
+      <FloatingBookActions book={book} isShown={areActionsAway} />
     </div>
   );
 }

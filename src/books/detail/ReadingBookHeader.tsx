@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import type { BookModel } from "@/model/books/BookModel";
 import { readCountText } from "@/model/books/readCountText";
 import { seriesNumberText } from "@/model/books/seriesNumberText";
@@ -11,8 +12,14 @@ import { showPictureViewer } from "@/ui/pictures/showPictureViewer";
 import { CutText } from "@/ui/words/CutText";
 import styles from "./ReadingBookHeader.module.css";
 
+interface ReadingBookHeaderProps {
+  book: BookModel;
+  /** Stand beside the foot of the cover. */
+  actions: ReactNode;
+}
+
 /** The book at a glance. Its cover looks over the lower edge of the coloured ground. */
-export function ReadingBookHeader({ book }: { book: BookModel }) {
+export function ReadingBookHeader({ book, actions }: ReadingBookHeaderProps) {
   const { image, title, authors, publisher, series, lastReadDoneStar } = book;
   const page = usePage();
   const readCount = readCountText(book);
@@ -60,6 +67,7 @@ export function ReadingBookHeader({ book }: { book: BookModel }) {
       </div>
       <div className={styles.foot}>
         {lastReadDoneStar ? <StarRatingView rating={lastReadDoneStar} size={20} color="var(--star)" /> : null}
+        {actions}
       </div>
     </header>
   );

@@ -6,6 +6,13 @@ import { isMotionReduced } from "../motion/isMotionReduced";
  */
 const TIMING = { duration: 300, easing: "cubic-bezier(0.25, 0.8, 0.25, 1)", fill: "both" } as const;
 
+/** What the reader tapped last: of several equal pictures, the one there opened the page. */
+let tapped: Element | null = null;
+globalThis.addEventListener?.("click", ({ target }) => (tapped = target as Element), true);
+
+/** From which picture each page came flying. */
+const origins = new WeakMap<HTMLElement, HTMLImageElement>();
+
 /** The layer of a page, and in it the page itself, which may be on its way in or out. */
 interface Place {
   layer: HTMLElement;
@@ -21,20 +28,29 @@ function flierOf({ content }: Place): HTMLImageElement | null {
   return content.querySelector("[data-flies] img");
 }
 
-/** The same picture below, where the reader sees it. */
+/** The same picture below, where the reader sees it: the one from which it came, else the one nearest to the tap. */
 function twinOf({ src }: HTMLImageElement, { layer }: Place): HTMLImageElement | undefined {
   const stage = layer.getBoundingClientRect();
   const isSeen = ({ left, right, top, bottom }: DOMRect) =>
     left >= stage.left && right <= stage.right && top >= stage.top && bottom <= stage.bottom;
   const images = pageBelow(layer)?.querySelectorAll("img") ?? [];
-  return [...images].find((image) => image.src === src && isSeen(image.getBoundingClientRect()));
+  const equal = [...images].filter((image) => image.src === src && isSeen(image.getBoundingClientRect()));
+  const origin = origins.get(layer);
+  if (origin && equal.includes(origin)) return origin;
+  for (let box = tapped; box; box = box.parentElement) {
+    const nearest = equal.find((image) => box?.contains(image));
+    if (nearest) return nearest;
+  }
+  return equal[0];
 }
 
 function fly(image: HTMLImageElement, place: Place, direction: "in" | "back"): void {
-  const twin = twinOf(image, place)?.parentElement;
+  const origin = twinOf(image, place);
+  const twin = origin?.parentElement;
   const frame = image.parentElement!;
   const isFlying = frame.style.visibility !== "";
-  if (!twin || isFlying) return;
+  if (!origin || !twin || isFlying) return;
+  origins.set(place.layer, origin);
 
   const [stage, page, far, near] = [place.layer, place.content, twin, frame].map((each) =>
     each.getBoundingClientRect(),
