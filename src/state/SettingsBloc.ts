@@ -6,6 +6,7 @@ import { ThemeModel } from "@/model/settings/ThemeModel";
 import { setDayStartHour } from "@/model/stats/readingDays";
 import { EventStream, type Unsubscribe } from "@/platform/EventStream";
 import { locate } from "@/platform/locator";
+import { logError } from "@/platform/log";
 import { SettingsRepo } from "@/storage/single/SettingsRepo";
 import type { SingleRecordChange } from "@/storage/single/SingleRecordRepo";
 
@@ -33,7 +34,13 @@ export class SettingsBloc {
   private readonly stopListening: Unsubscribe;
 
   constructor(private readonly repo = locate(SettingsRepo)) {
-    this.stopListening = repo.changes.listen((change) => this.onChange(change));
+    this.stopListening = repo.changes.listen((change) => {
+      try {
+        this.onChange(change);
+      } catch (error) {
+        logError("SettingsBloc::onChanges() error =", error);
+      }
+    });
   }
 
   load(): Promise<void> {

@@ -8,8 +8,8 @@ import {
 } from "@/storage/names/NameRepo";
 import {
   RebuildCreatorsUseCase,
+  RebuildNamesUseCase,
   RebuildPublishersUseCase,
-  RebuildTagsUseCase,
 } from "@/storage/names/rebuildNames";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 
@@ -21,13 +21,10 @@ const silent = { notify: false };
  */
 export async function rebuildNameLists(): Promise<void> {
   const nextReset = (await locate(PreferencesRepo).getInt("next_reset_tags_ts")) ?? 0;
-  const isDue = nextReset < Date.now();
-  if (isDue) await locate(RebuildTagsUseCase).call(silent);
+  if (nextReset < Date.now()) return locate(RebuildNamesUseCase).call(silent);
 
   const creators = [AuthorRepo, TranslatorRepo, IllustratorRepo, NarratorRepo].map(locate);
   const counts = await Promise.all(creators.map((list) => list.count()));
-  if (isDue || counts.every((count) => count === 0)) await locate(RebuildCreatorsUseCase).call(silent);
-  if (isDue || (await locate(PublisherRepo).count()) === 0) {
-    await locate(RebuildPublishersUseCase).call(silent);
-  }
+  if (counts.every((count) => count === 0)) await locate(RebuildCreatorsUseCase).call(silent);
+  if ((await locate(PublisherRepo).count()) === 0) await locate(RebuildPublishersUseCase).call(silent);
 }

@@ -1,4 +1,5 @@
 import { type FileStore, storedPath } from "@/platform/FileStore";
+import { logError } from "@/platform/log";
 import type { BookRepo } from "@/storage/books/BookRepo";
 import { removeUnusedCover } from "@/storage/books/removeUnusedCover";
 import type { BookFormState } from "./BookFormState";
@@ -11,7 +12,10 @@ export async function withStoredCover<R>(
   save: () => Promise<R>,
 ): Promise<R> {
   if (!pickedImage) return save();
-  await files.write(storedPath(image), pickedImage);
+  await files.write(storedPath(image), pickedImage).catch((error) => {
+    logError("applySelectedImage error =", error);
+    throw error;
+  });
   try {
     return await save();
   } finally {

@@ -10,7 +10,7 @@ import { BookRepo } from "../books/BookRepo";
 import { CalcStreakCachesUseCase } from "../books/CalcStreakCachesUseCase";
 import { MainDatabase } from "../databases";
 import { CollectionRepo } from "../groups/CollectionRepo";
-import { RebuildCreatorsUseCase, RebuildPublishersUseCase, RebuildTagsUseCase } from "../names/rebuildNames";
+import { RebuildNamesUseCase } from "../names/rebuildNames";
 import { NoteRepo } from "../notes/NoteRepo";
 import { PreferencesRepo } from "../PreferencesRepo";
 import type { StoreTable } from "../StoreTable";
@@ -70,9 +70,7 @@ export async function mergeDatabase(
 async function rebuildLists(): Promise<void> {
   const silent = { notify: false };
   await locate(PreferencesRepo).setInt("next_reset_tags_ts", 0);
-  await locate(RebuildCreatorsUseCase).call(silent);
-  await locate(RebuildPublishersUseCase).call(silent);
-  await locate(RebuildTagsUseCase).call(silent);
+  await locate(RebuildNamesUseCase).call(silent);
   await locate(CalcStreakCachesUseCase).call();
 }
 

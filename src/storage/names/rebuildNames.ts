@@ -7,7 +7,6 @@ import { collectNames } from "./collectNames";
 import {
   AuthorRepo,
   IllustratorRepo,
-  type NameRepo,
   NarratorRepo,
   PublisherRepo,
   TagRepo,
@@ -16,60 +15,70 @@ import {
 
 const WEEK_MS = 7 * 24 * 60 * 60 * 1000;
 
-/** Makes a list of names anew from one field of all books. What it held stays until the new list is complete. */
+/** The lists of names, by the field of a book that each comes from. */
+const LISTS = {
+  tags: TagRepo,
+  authors: AuthorRepo,
+  translators: TranslatorRepo,
+  illustrators: IllustratorRepo,
+  narrators: NarratorRepo,
+  publisher: PublisherRepo,
+};
+
+type NameField = keyof typeof LISTS;
+
+const CREATORS = ["authors", "translators", "illustrators", "narrators"] as const;
+
+/**
+ * Makes lists of names anew from all books, which are read once. What a list held stays until the new one is complete.
+ * Every list is held before the books are read, so that no name is added in between and lost.
+ */
 function rebuild(
-  list: NameRepo,
-  books: BookRepo,
-  field: string,
+  fields: readonly NameField[],
   options?: WriteOptions,
-  split = (text: string) => [text],
+  held: readonly NameField[] = [],
 ): Promise<void> {
-  return list.inTurn(async () => {
-    const named = (await books.readFields(field)).map(({ key, fields }) => {
-      const texts = [fields[field]].flat().filter((value) => typeof value === "string");
-      return { key, names: texts.flatMap(split) };
-    });
-    await list.replaceAll(collectNames(named), options);
-  });
+  const next = fields[held.length];
+  if (next) return locate(LISTS[next]).inTurn(() => rebuild(fields, options, [...held, next]));
+  return replaceLists(fields, options);
 }
 
-export class RebuildTagsUseCase {
-  constructor(
-    private readonly books = locate(BookRepo),
-    private readonly tags = locate(TagRepo),
-    private readonly preferences = locate(PreferencesRepo),
-  ) {}
+async function replaceLists(fields: readonly NameField[], options?: WriteOptions): Promise<void> {
+  const books = await locate(BookRepo).readFields(...fields);
+  for (const field of fields) {
+    const named = books.map(({ key, fields }) => {
+      const texts = [fields[field]].flat().filter((value) => typeof value === "string");
+      return { key, names: field === "tags" ? texts.flatMap((text) => splitWords(text)) : texts };
+    });
+    await locate(LISTS[field]).replaceAll(collectNames(named), options);
+  }
+}
 
+const rememberTags = () => locate(PreferencesRepo).setInt("next_reset_tags_ts", Date.now() + WEEK_MS);
+
+export class RebuildTagsUseCase {
   async call(options?: WriteOptions): Promise<void> {
-    await rebuild(this.tags, this.books, "tags", options, (tags) => splitWords(tags));
-    await this.preferences.setInt("next_reset_tags_ts", Date.now() + WEEK_MS);
+    await rebuild(["tags"], options);
+    await rememberTags();
   }
 }
 
 export class RebuildCreatorsUseCase {
-  constructor(
-    private readonly books = locate(BookRepo),
-    private readonly authors = locate(AuthorRepo),
-    private readonly translators = locate(TranslatorRepo),
-    private readonly illustrators = locate(IllustratorRepo),
-    private readonly narrators = locate(NarratorRepo),
-  ) {}
-
-  async call(options?: WriteOptions): Promise<void> {
-    const { authors, translators, illustrators, narrators } = this;
-    for (const [field, list] of Object.entries({ authors, translators, illustrators, narrators })) {
-      await rebuild(list, this.books, field, options);
-    }
+  call(options?: WriteOptions): Promise<void> {
+    return rebuild(CREATORS, options);
   }
 }
 
 export class RebuildPublishersUseCase {
-  constructor(
-    private readonly books = locate(BookRepo),
-    private readonly publishers = locate(PublisherRepo),
-  ) {}
-
   call(options?: WriteOptions): Promise<void> {
-    return rebuild(this.publishers, this.books, "publisher", options);
+    return rebuild(["publisher"], options);
+  }
+}
+
+/** All of them at once. */
+export class RebuildNamesUseCase {
+  async call(options?: WriteOptions): Promise<void> {
+    await rebuild(["tags", ...CREATORS, "publisher"], options);
+    await rememberTags();
   }
 }

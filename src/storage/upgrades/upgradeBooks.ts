@@ -1,8 +1,11 @@
+import type { BookModel } from "@/model/books/BookModel";
 import { FileStore, storedPath } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
+import { logDebug } from "@/platform/log";
 import { isHttpUrl } from "@/text/links";
 import { translate } from "@/text/texts";
 import { BookRepo } from "../books/BookRepo";
+import { changeInBatches } from "../changeInBatches";
 import { CollectionRepo } from "../groups/CollectionRepo";
 import { DeleteCollectionUseCase } from "../groups/collectionUseCases";
 import { PreferencesRepo } from "../PreferencesRepo";
@@ -19,13 +22,15 @@ export async function upgradeBooks(
   books = locate(BookRepo),
   collections = locate(CollectionRepo),
 ): Promise<void> {
-  const all = await books.find();
-  for (const { value } of all) {
-    upgradeBook(value, version);
-    if (version < 15 && (await isPictureLost(value.image))) value.image = "";
-  }
-  await books.putAll(all, silent);
+  await changeInBatches(books, async (batch) => {
+    for (const { value } of batch) upgradeBook(value, version);
+    if (version < 15) await Promise.all(batch.map(({ value }) => dropLostCover(value)));
+  });
   if (version < 11) await turnWishlistCollectionIntoFlag(books, collections);
+}
+
+async function dropLostCover(book: BookModel): Promise<void> {
+  if (await isPictureLost(book.image)) book.image = "";
 }
 
 /** Whether a path names a file that is not there. */
@@ -34,6 +39,7 @@ export async function isPictureLost(path: string): Promise<boolean> {
   const isThere = await locate(FileStore)
     .exists(storedPath(path))
     .catch(() => true);
+  if (!isThere) logDebug(`${path} 이미지 파일이 존재하지 않습니다.`);
   return !isThere;
 }
 

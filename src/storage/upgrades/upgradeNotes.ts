@@ -3,7 +3,9 @@ import type { NoteModel } from "@/model/notes/NoteModel";
 import { documentsPath } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
 import { BookRepo } from "../books/BookRepo";
+import { changeInBatches } from "../changeInBatches";
 import { NoteRepo } from "../notes/NoteRepo";
+import { inList } from "../RecordFilter";
 import { readingOfNote } from "./readingOfNote";
 import { isPictureLost } from "./upgradeBooks";
 
@@ -15,20 +17,17 @@ export async function upgradeNotes(
   notes = locate(NoteRepo),
   bookRepo = locate(BookRepo),
 ): Promise<void> {
-  const all = await notes.find();
-  const books = version < 3 && all.length > 0 ? await booksByKey(bookRepo) : new Map<string, BookModel>();
-  for (const { value } of all) {
-    if (version === 1) value.images = value.images.map(relativePath);
-    const book = books.get(value.bid);
-    if (book) linkToReading(value, book);
-    value.images = await withoutLostPictures(value.images);
-  }
-  await notes.putAll(all, { notify: false });
-}
-
-async function booksByKey(repo: BookRepo): Promise<Map<string, BookModel>> {
-  const books = await repo.find();
-  return new Map(books.map(({ key, value }) => [key, value]));
+  await changeInBatches(notes, async (batch) => {
+    const keys = version < 3 ? [...new Set(batch.map(({ value }) => value.bid))] : [];
+    const found = keys.length > 0 ? await bookRepo.find({ filter: inList("_key", keys) }) : [];
+    const books = new Map(found.map(({ key, value }) => [key, value]));
+    for (const { value } of batch) {
+      if (version === 1) value.images = value.images.map(relativePath);
+      const book = books.get(value.bid);
+      if (book) linkToReading(value, book);
+    }
+    await Promise.all(batch.map(({ value }) => dropLostPictures(value)));
+  });
 }
 
 function linkToReading(note: NoteModel, book: BookModel): void {
@@ -41,7 +40,7 @@ function relativePath(path: string): string {
   return path.startsWith(`${documentsPath}/`) ? path.slice(documentsPath.length + 1) : path;
 }
 
-async function withoutLostPictures(paths: readonly string[]): Promise<string[]> {
-  const lost = await Promise.all(paths.map(isPictureLost));
-  return paths.filter((_, index) => !lost[index]);
+async function dropLostPictures(note: NoteModel): Promise<void> {
+  const lost = await Promise.all(note.images.map(isPictureLost));
+  note.images = note.images.filter((_, index) => !lost[index]);
 }

@@ -1,3 +1,4 @@
+import { logError } from "@/platform/log";
 import { pickGalleryImage, takeCameraPhoto } from "@/platform/pickImage";
 import { CheckLock } from "@/state/CheckLock";
 import { type ImageCropOptions, openImageCropperPage } from "./openImageCropperPage";
@@ -11,6 +12,9 @@ export async function pickCroppedImage(
   options: ImageCropOptions,
 ): Promise<File | undefined> {
   const pick = source === "camera" ? takeCameraPhoto : pickGalleryImage;
-  const image = await CheckLock.instance.suspendWhile(pick);
+  const image = await CheckLock.instance.suspendWhile(pick).catch((error) => {
+    logError(`imageSource = ${source}\nerror =`, error);
+    throw error;
+  });
   return image && openImageCropperPage(image, options);
 }
