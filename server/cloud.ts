@@ -1,5 +1,6 @@
 import { join } from "node:path";
 import { Hono } from "hono";
+import { connectDrive } from "./drive.ts";
 import { type AddressCheck, fetchPicture } from "./fetchPicture.ts";
 import { isPublicAddress } from "./publicAddress.ts";
 import type { FindAddress } from "./relay/askStore.ts";
@@ -14,9 +15,11 @@ const MOST_PICTURES_AT_ONCE = 16;
 /** What the app asks of its server while it runs. */
 export function createCloud(mayVisit: AddressCheck = isPublicAddress, findStore?: FindAddress): Hono {
   const turns = new Turns(MOST_PICTURES_AT_ONCE);
+  const settings = readSettings();
   return new Hono()
+    .route("/api/drive", connectDrive(settings))
     .route("/", createRelay(findStore))
-    .route("/", serveParserScripts(join(readSettings().data, "js_parsers")))
+    .route("/", serveParserScripts(join(settings.data, "js_parsers")))
     .get("/picture", async (c) => {
       // Ends when the client leaves.
       const { signal } = c.req.raw;

@@ -1,3 +1,8 @@
+import { readSettings } from "./settings.ts";
+
+/** Backups go from the app straight to the reader's own drive. */
+const { google } = readSettings();
+
 const contentPolicy = [
   "default-src 'self'",
   "script-src 'self' 'wasm-unsafe-eval'",
@@ -6,7 +11,7 @@ const contentPolicy = [
   // The one style that react-aria-components puts into the page: no wait for a second tap.
   "style-src 'self' 'sha256-38RhXrc7EdReTKsOm23ZPOCUgniTUUcjky8QOOrQx6o='",
   // The pictures of a note are read again when it is shared as a picture.
-  "connect-src 'self' blob:",
+  `connect-src 'self' blob:${google ? ` ${google.api}` : ""}`,
   // Pages of the web, such as the terms of use, are shown in a sealed frame.
   "frame-src https:",
   "object-src 'none'",
@@ -17,7 +22,8 @@ const contentPolicy = [
 /** Sent with every answer. A worker obeys the policy that came with its own script. */
 export const safetyHeaders: Record<string, string> = {
   "Content-Security-Policy": contentPolicy,
-  "Cross-Origin-Opener-Policy": "same-origin",
+  // So that the app notices when the reader closes the window in which he signs in.
+  "Cross-Origin-Opener-Policy": "same-origin-allow-popups",
   "Cross-Origin-Resource-Policy": "same-origin",
   "Referrer-Policy": "no-referrer",
   "X-Content-Type-Options": "nosniff",

@@ -12,6 +12,17 @@ export interface ServerSettings {
   /** Whether a proxy in front tells whose request it hands on. */
   trustProxy: boolean;
   limits: Limits;
+  /** Backups in the readers' own Google Drive, for which Google knows this server. */
+  google?: GoogleSettings;
+}
+
+export interface GoogleSettings {
+  clientId: string;
+  clientSecret: string;
+  /** Where it asks its users, where it gives tokens, and where the files are. */
+  accounts: string;
+  tokens: string;
+  api: string;
 }
 
 /** In bytes. */
@@ -39,11 +50,25 @@ export function readSettings(env: Record<string, string | undefined> = process.e
       : undefined,
     address: (env.ADDRESS || `http://localhost:${port}`).replace(/\/+$/, ""),
     trustProxy: Boolean(env.TRUST_PROXY),
+    google: readGoogle(env),
     limits: {
       change: megabytes("LIMIT_CHANGE_MB", 1),
       picture: megabytes("LIMIT_PICTURE_MB", 15),
       archive: megabytes("LIMIT_ARCHIVE_MB", 1024),
       account: megabytes("LIMIT_ACCOUNT_MB", 5 * 1024),
     },
+  };
+}
+
+function readGoogle(env: Record<string, string | undefined>): GoogleSettings | undefined {
+  const { GOOGLE_CLIENT_ID: clientId, GOOGLE_CLIENT_SECRET: clientSecret } = env;
+  if (!clientId || !clientSecret) return undefined;
+  // Tests have one that answers as Google does.
+  const standIn = env.GOOGLE_STAND_IN;
+  return {
+    ...{ clientId, clientSecret },
+    accounts: standIn || "https://accounts.google.com",
+    tokens: standIn || "https://oauth2.googleapis.com",
+    api: standIn || "https://www.googleapis.com",
   };
 }

@@ -37,6 +37,9 @@ const parts = {
     }
     await storage.books.putAll(shelf.books, { notify: false });
     await storage.notes.putAll(shelf.notes, { notify: false });
+    // Neither the guide nor an offer comes in between.
+    await storage.preferences.setBool("read_how_to_use", true);
+    await storage.preferences.setInt("rewind_request_ts", Date.now() + 1e10);
   },
 
   async backUp(): Promise<void> {

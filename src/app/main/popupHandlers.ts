@@ -2,6 +2,7 @@ import type { AppEvent, AppEvents } from "@/state/eventBuses";
 import { restoreReadTimer } from "@/timer/openReadTimer";
 import { pushPage } from "@/ui/navigation/navigator";
 
+const autoBackup = () => import("@/backup/auto/runAutoBackup");
 const goalsReached = () => import("@/stats/goals/showGoalReached");
 
 /** What shows each kind of popup. Each resolves when the next popup may come. */
@@ -31,6 +32,16 @@ const handlers: { [Kind in keyof AppEvents]: (event: AppEvents[Kind]) => Promise
     await settle();
     const { showRewindOffer } = await import("@/stats/review/rewindOffer");
     await showRewindOffer(year);
+  },
+  autoBackupDisabled: async () => (await autoBackup()).disableAutoBackup(),
+  autoBackupDue: async () => {
+    // It may take its time, and the next popup need not wait for it.
+    void (await autoBackup()).runAutoBackup();
+  },
+  backupReminder: async ({ days }) => {
+    await wait(1200);
+    const { showBackupReminder } = await import("@/backup/reminder/showBackupReminder");
+    await showBackupReminder(days);
   },
   readTimerLeft: async ({ book }) => {
     await wait(1200);

@@ -26,6 +26,8 @@ export async function runStartChecks(): Promise<void> {
     await tellReplacementOutcome();
     if (await restoreWork()) return;
     if (await showWishlistHint()) return;
+    const { checkBackups } = await import("@/backup/auto/checkBackups");
+    if (await checkBackups()) return;
     await offerRewind();
   } catch (error) {
     recordError(error);

@@ -1,5 +1,6 @@
 import {
   faCakeCandles,
+  faCloudArrowUp,
   faFileContract,
   faFileExport,
   faFileImport,
@@ -56,6 +57,7 @@ export default function SettingsScreen() {
         <BookSettingsSection />
         <NoteSettingsSection />
         <TitledSection isCard title={translate("data")}>
+          <PageRow title="backup.title" icon={faCloudArrowUp} page="backup" />
           <PageRow title="import.title" icon={faFileImport} page="import_list" />
           <PageRow title="export.title" icon={faFileExport} page="export" />
           <SwitchTile

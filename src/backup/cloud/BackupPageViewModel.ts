@@ -1,0 +1,104 @@
+import { locate } from "@/platform/locator";
+import { logError } from "@/platform/log";
+import { ViewModel } from "@/state/ViewModel";
+import { PreferencesRepo } from "@/storage/PreferencesRepo";
+import { DriveBackupStore, type DriveStorageQuota } from "../drive/DriveBackupStore";
+import { DriveRequestError, GoogleBackupAccount, type GoogleUser } from "../drive/GoogleBackupAccount";
+import { ICloudFolder } from "../icloud/ICloudFolder";
+
+type BackupAccountKind = "none" | "googleDrive" | "iCloud";
+
+interface BackupAccountState {
+  status: "loading" | "success" | "failure";
+  kind: BackupAccountKind;
+  user: GoogleUser | null;
+  quota: DriveStorageQuota | null;
+}
+
+const nobody: BackupAccountState = { status: "failure", kind: "none", user: null, quota: null };
+
+type Connection = "connected" | "noAccount" | "permissionDenied" | "failed";
+
+/** Which account the reader's backups lie in. */
+export class BackupPageViewModel extends ViewModel<BackupAccountState> {
+  constructor(
+    private readonly google = locate(GoogleBackupAccount),
+    private readonly drive = locate(DriveBackupStore),
+    private readonly iCloud = locate(ICloudFolder),
+    private readonly preferences = locate(PreferencesRepo),
+  ) {
+    super({ ...nobody, status: "loading" });
+  }
+
+  /** Whether our server can lead to a Google Drive. */
+  get isDriveOffered(): boolean {
+    return this.google.isOffered === true;
+  }
+
+  override start(): void {
+    // Also when he leaves the account on another page.
+    this.own(this.google.changes.listen(({ before, after }) => before && !after && this.setState(nobody)));
+    void this.takeUp();
+  }
+
+  /** Lets the reader choose a Google account. */
+  async connectGoogle(): Promise<Connection> {
+    this.setState({ status: "loading" });
+    return this.take(() => this.google.signIn());
+  }
+
+  /** Lets the reader choose his iCloud folder. */
+  async connectICloud(): Promise<void> {
+    if (!(await this.iCloud.choose())) return;
+    await this.preferences.setBool("is_using_icloud", true);
+    this.setState({ status: "success", kind: "iCloud" });
+  }
+
+  async loadQuota(): Promise<void> {
+    if (this.state.kind === "iCloud") return;
+    await this.latest(
+      "quota",
+      () => this.drive.quota(),
+      (quota) => this.setState({ quota }),
+    );
+  }
+
+  async logOut(): Promise<void> {
+    if (this.state.kind === "iCloud") await this.preferences.setBool("is_using_icloud", false);
+    else await this.google.logOut();
+    this.setState(nobody);
+  }
+
+  /** After the Drive has refused us: only a new consent helps. */
+  async disconnectGoogle(): Promise<void> {
+    await this.google.disconnect().catch((error) => logError("e =", error));
+    this.setState(nobody);
+  }
+
+  private async takeUp(): Promise<void> {
+    if (await this.preferences.getBool("is_using_icloud")) {
+      this.setState({ status: "success", kind: "iCloud" });
+    } else {
+      await this.take(() => this.google.signInSilently());
+    }
+  }
+
+  private async take(signIn: () => Promise<GoogleUser | null>): Promise<Connection> {
+    try {
+      const user = await signIn();
+      if (!user) {
+        this.setState(nobody);
+        return "noAccount";
+      }
+      const quota = await this.drive.quota();
+      this.setState({ status: "success", kind: "googleDrive", user, quota });
+      return "connected";
+    } catch (error) {
+      logError("The Google Drive can't be reached", error);
+      const isRefused = error instanceof DriveRequestError && error.status === 401;
+      if (isRefused) await this.disconnectGoogle();
+      this.setState(nobody);
+      return isRefused ? "permissionDenied" : "failed";
+    }
+  }
+}

@@ -1,0 +1,97 @@
+import { askInWindow } from "@/platform/askInWindow";
+import { EventStream } from "@/platform/EventStream";
+import { lookupText } from "@/text/texts";
+import { BackupException } from "../cloud/BackupException";
+
+export interface GoogleUser {
+  email: string;
+  name: string;
+  photo: string;
+}
+
+/** A refusal of the Drive itself. */
+export class DriveRequestError extends Error {
+  constructor(readonly status: number) {
+    super(`The Drive answered ${status}`);
+  }
+}
+
+/** Access may end a little before Google says so. */
+const MARGIN_SECONDS = 60;
+
+/** Whose Google Drive the backups lie in. Apart from the account that the reader may have with us. */
+export class GoogleBackupAccount {
+  readonly changes = new EventStream<{ before: GoogleUser | null; after: GoogleUser | null }>();
+  /** Whether our server knows the way there; null until it was asked. */
+  isOffered: boolean | null = null;
+  private user: GoogleUser | null = null;
+  private access: { token: string; api: string; until: number } | null = null;
+
+  get current(): GoogleUser | null {
+    return this.user;
+  }
+
+  /** Takes up the account that was connected before. Null when there is none; fails without a network. */
+  async signInSilently(): Promise<GoogleUser | null> {
+    const answer = await fetch("/api/drive/token", { method: "POST" });
+    if (answer.status === 401 || answer.status === 404) {
+      this.isOffered = answer.status === 401;
+      this.become(null);
+      return null;
+    }
+    if (!answer.ok) throw new Error(`The server answered ${answer.status}`);
+    this.isOffered = true;
+    const { accessToken, seconds, api, account } = await answer.json();
+    this.access = { token: accessToken, api, until: Date.now() + (seconds - MARGIN_SECONDS) * 1000 };
+    this.become(account);
+    return this.user;
+  }
+
+  /** Lets the reader choose an account. Null when he thinks better of it. */
+  async signIn(): Promise<GoogleUser | null> {
+    return (await askInWindow("/api/drive/start")) ? this.signInSilently() : null;
+  }
+
+  /** The access stays allowed, so that coming back is easy. */
+  async logOut(): Promise<void> {
+    this.become(null);
+    await fetch("/api/drive/leave", { method: "POST" });
+  }
+
+  /** Takes the access back, too. */
+  async disconnect(): Promise<void> {
+    this.become(null);
+    await fetch("/api/drive/leave?revoke", { method: "POST" });
+  }
+
+  /** Asks the Drive for something, by a path of its interface. */
+  async request(path: string, init: RequestInit = {}): Promise<Response> {
+    let answer = await this.ask(path, init);
+    if (answer.status === 401) {
+      // Access can end before its time. If it was taken back, there is no new one.
+      this.access = null;
+      answer = await this.ask(path, init);
+    }
+    if (!answer.ok) throw new DriveRequestError(answer.status);
+    return answer;
+  }
+
+  private async ask(path: string, init: RequestInit): Promise<Response> {
+    const { api, token } = await this.fresh();
+    const headers = { ...init.headers, Authorization: `Bearer ${token}`, "X-Goog-AuthUser": "0" };
+    return fetch(`${api}${path}`, { ...init, headers });
+  }
+
+  private async fresh(): Promise<{ token: string; api: string }> {
+    if (!this.access || Date.now() > this.access.until) await this.signInSilently();
+    if (!this.access) throw new BackupException("401", lookupText("backupSignInNeeded"));
+    return this.access;
+  }
+
+  private become(after: GoogleUser | null): void {
+    const before = this.user;
+    this.user = after;
+    if (!after) this.access = null;
+    if (before?.email !== after?.email) this.changes.send({ before, after });
+  }
+}

@@ -1,0 +1,79 @@
+import type { BrowserContext, Page } from "playwright-core";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import type { RunningApp } from "./app";
+import { openBrowser } from "./browser";
+import { startFakeGoogle } from "./fakeGoogle";
+
+const PORT = 41_873;
+let google: Awaited<ReturnType<typeof startFakeGoogle>>;
+let server: RunningApp;
+let browser: BrowserContext;
+let page: Page;
+
+beforeAll(async () => {
+  google = await startFakeGoogle();
+  // The server reads its settings when it is loaded.
+  process.env.GOOGLE_CLIENT_ID = "test";
+  process.env.GOOGLE_CLIENT_SECRET = "test";
+  process.env.GOOGLE_STAND_IN = google.url;
+  process.env.ADDRESS = `http://localhost:${PORT}`;
+  const { startPage } = await import("./page");
+  server = await startPage(["index.html", "test/pages/copies.html"], PORT);
+  browser = await openBrowser();
+  page = await browser.newPage();
+  await page.emulateMedia({ reducedMotion: "reduce" });
+});
+afterAll(async () => {
+  await browser?.close();
+  await server?.stop();
+  google?.stop();
+});
+
+async function openCopies(): Promise<void> {
+  await page.goto(`${server.url}/test/pages/copies.html`);
+  await page.waitForFunction(() => "copiesPage" in globalThis);
+}
+
+const top = () => page.locator(":is([role=main], [role=dialog]):not([inert])").last();
+const tap = (name: string | RegExp) => top().getByRole("button", { name }).first().click();
+
+async function openSettings(...taps: string[]): Promise<void> {
+  await page.goto(server.url);
+  await page.getByRole("navigation", { name: "Main pages" }).waitFor();
+  for (const name of ["You and your settings", ...taps]) await tap(name);
+}
+
+test("a shelf with pictures is saved to the cloud, wiped, and restored as it was", async () => {
+  await openCopies();
+  await page.evaluate(() => copiesPage.fill(1, { books: 30, notes: 30, imageSize: 50_000 }));
+  // The first start brings the records into their present form.
+  await openSettings();
+  await openCopies();
+  const backedUp = await page.evaluate(() => copiesPage.fingerprint());
+
+  await openSettings("Backups", "Google Drive");
+  await tap("SKIP");
+  await tap("Make a backup");
+  await top()
+    .getByRole("button", { name: /verolind.zip/ })
+    .waitFor();
+  expect([...google.files.values()].map(({ name }) => name)).toEqual(["archives", "verolind.zip"]);
+
+  await openCopies();
+  await page.evaluate(() => copiesPage.fill(2, { books: 1, notes: 0, imageSize: 10 }));
+  // Access may end at any time.
+  google.endAccess();
+  await openSettings("Backups");
+  await tap(/verolind.zip/);
+  await tap("Restore");
+  await tap("Restore");
+  // The app starts anew.
+  await page.getByText(/^ver\. /).waitFor();
+  await page.getByRole("navigation", { name: "Main pages" }).waitFor();
+  await openCopies();
+  expect(await page.evaluate(() => copiesPage.fingerprint())).toBe(backedUp);
+
+  // What was there before the restore can be had again.
+  await openSettings("Data rescue", "Safety copies");
+  await top().getByText("Before a backup was restored").waitFor();
+});
