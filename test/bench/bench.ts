@@ -119,6 +119,7 @@ try {
   const writer = await openPage();
   await writer.evaluate(() => benchPage.fill());
   const saveOne = await writer.evaluate(() => benchPage.saveOne());
+  const importTable = await writer.evaluate(() => benchPage.importTable());
   const saveAll = await writer.evaluate(() => benchPage.saveAll());
   await writer.close();
 
@@ -162,6 +163,7 @@ try {
     },
     nearEngine(saveOne, 1.5),
     nearEngine(saveAll, 1.5),
+    row(importTable, "at most 1.5 times its books in one batch", importTable.app <= 1.5 * importTable.bare),
     {
       figure: "memory of the page with 10,000 books",
       app: `${largeShelf.toFixed(1)} MB`,

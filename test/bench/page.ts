@@ -17,6 +17,11 @@ import type { Repo, StoredRecord } from "@/storage/Repo";
 import { toFinder } from "@/storage/RepoQuery";
 import type { StoreTable } from "@/storage/StoreTable";
 import { uploadingDeltas } from "@/storage/sync/deltaTables";
+import { BOOKS_AT_ONCE, ImportBookSaver } from "@/transfer/import/ImportBookSaver";
+import { ImportTable } from "@/transfer/import/ImportTable";
+import { readCsv } from "@/transfer/import/readCsv";
+import { readImportedBooks } from "@/transfer/import/readImportedBooks";
+import { sample } from "@/transfer/import/sources/sample";
 import { type SampleShelf, sampleShelf } from "../sample/sampleShelf";
 import { BareEngine } from "./BareEngine";
 import { bookLists, type List, noteLists } from "./lists";
@@ -72,6 +77,42 @@ const parts = {
       },
     );
     return { name: "10,000 books saved in one batch", app: app!, bare: alone! };
+  },
+
+  /** A table of 10,000 rows, beside its books saved in one batch. */
+  async importTable(): Promise<Figure> {
+    const rows = shelf.books.map(({ value: { title, authors, publisher, isbn, totalPage } }, index) =>
+      [`${title} ${index}`, authors[0], publisher, isbn, totalPage, "Read", "2025/01/05", "2025/02/10", "4.5"]
+        .map((cell) => `"${cell}"`)
+        .join(),
+    );
+    const text = ["Title,Author,Publisher,ISBN,Pages,Status,Start,End,Rating", ...rows].join("\n");
+    const meanings = {
+      bookTypes: new Map(),
+      statuses: new Map([["Read", "DONE"]] as const),
+      dateFormat: "slash_yyyyMMdd",
+    } as const;
+    let imported: SampleShelf["books"] = [];
+    const takeOver = async () => {
+      imported = [];
+      const table = new ImportTable(readCsv(text), sample.columns);
+      const found = readImportedBooks(table, sample, meanings).books;
+      const saver = new ImportBookSaver("overwrite");
+      for (let next = 0; next < found.length; next += BOOKS_AT_ONCE)
+        imported.push(...(await saver.save(found.slice(next, next + BOOKS_AT_ONCE))));
+    };
+    const [app, batch] = await fastest(
+      3,
+      async () => {
+        await books.clear({ notify: false });
+        return timed(takeOver);
+      },
+      async () => {
+        await books.clear({ notify: false });
+        return timed(() => books.putAll(imported, { notify: false }));
+      },
+    );
+    return { name: "10,000 books taken over from a table", app: app!, bare: batch! };
   },
 
   async saveOne(): Promise<Figure> {

@@ -9,6 +9,9 @@ import { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
 import { equals, inList } from "@/storage/RecordFilter";
 import type { ImportedBook } from "./ImportRow";
 
+/** In one transaction: whoever leaves in the middle keeps whole ones. */
+export const BOOKS_AT_ONCE = 500;
+
 /** What happens to a book that is on the shelf already. */
 export const duplicateImportOptions = ["keepExistingData", "overwrite"] as const;
 export type DuplicateImportOption = (typeof duplicateImportOptions)[number];
@@ -39,7 +42,8 @@ export class ImportBookSaver {
       keys.set(mark, key);
       return key;
     });
-    const stored = await this.books.find({ filter: inList("_key", keyOf) });
+    const known = keyOf.filter((key) => !newKeys.includes(key));
+    const stored = known.length > 0 ? await this.books.find({ filter: inList("_key", known) }) : [];
     const shelf = new Map(stored.map(({ key, value }) => [key, value]));
     const changed = new Set<string>();
     for (const [index, book] of imported.entries()) {

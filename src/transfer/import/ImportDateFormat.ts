@@ -22,6 +22,17 @@ export const importDatePatterns = {
 export type ImportDateFormat = keyof typeof importDatePatterns;
 export const importDateFormats = Object.keys(importDatePatterns) as ImportDateFormat[];
 
+/** Each format as an expression that finds the year, the month and the day. */
+const DATES = Object.fromEntries(
+  Object.entries(importDatePatterns).map(([format, pattern]) => {
+    const isCompact = pattern.length === "yyyyMMdd".length;
+    const parts = pattern
+      .replaceAll(".", "\\.")
+      .replace(/y+|M+|d+/g, (part) => `(?<${part[0]}>\\d${isCompact ? `{${part.length}}` : "+"})`);
+    return [format, new RegExp(`^${parts}(?!\\d)`)];
+  }),
+) as Record<ImportDateFormat, RegExp>;
+
 /** The beginning of the reading day in a cell; a time of day behind it is left out. */
 export function parseImportDate(format: ImportDateFormat, cell: string): Date | null {
   if (/^\d{5}$/.test(cell)) return dateOfSpreadsheet(Number(cell));
@@ -61,14 +72,7 @@ function isDateOf(format: ImportDateFormat, cell: string): boolean {
 }
 
 function splitDateParts(format: ImportDateFormat, cell: string): Record<string, string> | null {
-  const pattern = importDatePatterns[format];
-  const isCompact = pattern.length === "yyyyMMdd".length;
-  const digits = pattern.replace(
-    /y+|M+|d+/g,
-    (part) => `(?<${part[0]}>\\d${isCompact ? `{${part.length}}` : "+"})`,
-  );
-  const [word = ""] = cell.trim().split(/\s+/);
-  return new RegExp(`^${digits.replaceAll(".", "\\.")}(?!\\d)`).exec(word)?.groups ?? null;
+  return DATES[format].exec(cell.trim())?.groups ?? null;
 }
 
 /** Two digits mean this century up to the present year, else the last one. */

@@ -30,25 +30,25 @@ async function startImport(rows: number) {
 }
 
 test("whoever leaves in the middle keeps what was saved by then, with its tags", async () => {
-  const { viewModel, hasEnded, booksOfTag } = await startImport(450);
+  const { viewModel, hasEnded, booksOfTag } = await startImport(1200);
   viewModel.subscribe(() => viewModel.state.results.length > 0 && viewModel.dispose());
   viewModel.start();
   await hasEnded();
-  expect(await locate(BookRepo).count()).toBe(200);
-  expect(await booksOfTag()).toEqual([200]);
+  expect(await locate(BookRepo).count()).toBe(500);
+  expect(await booksOfTag()).toEqual([500]);
   expect(await locate(FileStore).filesIn("/documents/import_rollback_backup")).toHaveLength(1);
 });
 
 test("a full disk ends it with a word, and what was saved stays", async () => {
-  const { viewModel, hasEnded, booksOfTag } = await startImport(450);
+  const { viewModel, hasEnded, booksOfTag } = await startImport(1200);
   const books = locate(BookRepo);
   const putAll = books.putAll.bind(books);
   vi.spyOn(books, "putAll").mockImplementationOnce(putAll).mockRejectedValue(new DiskFullError("books"));
   viewModel.start();
   await hasEnded();
   await expect.poll(() => viewModel.state.isSaving).toBe(false);
-  expect(viewModel.state).toMatchObject({ failure: "navigation.diskFull", total: 450 });
-  expect(viewModel.state.results).toHaveLength(200);
-  expect(await booksOfTag()).toEqual([200]);
+  expect(viewModel.state).toMatchObject({ failure: "navigation.diskFull", total: 1200 });
+  expect(viewModel.state.results).toHaveLength(500);
+  expect(await booksOfTag()).toEqual([500]);
   viewModel.dispose();
 });

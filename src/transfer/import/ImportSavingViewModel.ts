@@ -7,14 +7,13 @@ import { disableWakeLock, setWakeLock } from "@/platform/wakeLock";
 import { ViewModel } from "@/state/ViewModel";
 import { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
 import { MakeLocalBackupUseCase } from "@/storage/copies/MakeLocalBackupUseCase";
-import { MOST_AT_ONCE } from "@/storage/mapInSlices";
 import {
   RebuildCreatorsUseCase,
   RebuildPublishersUseCase,
   RebuildTagsUseCase,
 } from "@/storage/names/rebuildNames";
 import { translate } from "@/text/texts";
-import { type DuplicateImportOption, ImportBookSaver } from "./ImportBookSaver";
+import { BOOKS_AT_ONCE, type DuplicateImportOption, ImportBookSaver } from "./ImportBookSaver";
 import { ImportCoverSearch } from "./ImportCoverSearch";
 import type { ImportMeanings } from "./ImportRow";
 import type { ImportTable } from "./ImportTable";
@@ -116,8 +115,8 @@ export class ImportSavingViewModel extends ViewModel<ImportSavingState> {
     const { books, unreadableRows } = readImportedBooks(table, source, meanings);
     this.setState({ total: books.length, unreadableRows });
     const saver = new ImportBookSaver(onDuplicate);
-    for (let next = 0; next < books.length && this.isActive; next += MOST_AT_ONCE) {
-      const saved = await saver.save(books.slice(next, next + MOST_AT_ONCE));
+    for (let next = 0; next < books.length && this.isActive; next += BOOKS_AT_ONCE) {
+      const saved = await saver.save(books.slice(next, next + BOOKS_AT_ONCE));
       this.setState({ results: [...this.state.results, ...saved] });
     }
   }
