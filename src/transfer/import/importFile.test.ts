@@ -46,8 +46,9 @@ test.each([
   ).toBe(expected);
 });
 
-test("ten thousand rows that each leave a quote open are read all the same", () => {
+test("open quotes in many rows, or behind many, lose no row", () => {
   expect(readCsv(`a,b\n${'1,"x\n'.repeat(10_000)}`)).toHaveLength(10_001);
+  expect(readCsv(`a,b\n${"1,x\n".repeat(200_000)}1,"x`)).toHaveLength(200_002);
 });
 
 test("cells are found by what they hold", () => {

@@ -3,8 +3,8 @@ import { logDebug } from "@/platform/log";
 
 const DELIMITERS = { ",": "comma", ";": "semicolon", "\t": "tab", "|": "pipe" };
 const SAMPLE_SIZE = 10;
-/** A file with more unclosed quotes than this doesn't mean them as quotes. */
-const MOST_UNCLOSED = 100;
+/** How many letters are read again because of unclosed quotes. With more of them, a file doesn't mean them as quotes. */
+const MOST_READ_AGAIN = 100_000_000;
 
 const isFilled = (record: readonly string[]) => record.some((cell) => cell.trim() !== "");
 
@@ -44,9 +44,9 @@ function scoreRecords(records: readonly string[][]): number {
 
 /** A quote that is never closed would swallow what follows it: it counts as an ordinary sign then. */
 function readRecords(text: string, delimiter: string): string[][] {
-  const records: string[][] = [];
+  let records: string[][] = [];
   let rest = text;
-  for (let unclosed = 0; unclosed < MOST_UNCLOSED; unclosed++) {
+  for (let read = 0; read < MOST_READ_AGAIN; read += rest.length) {
     const { data, errors } = parse(rest, delimiter);
     const columns = (records[0] ?? data[0] ?? []).length;
     const error = errors.find(
@@ -56,7 +56,7 @@ function readRecords(text: string, delimiter: string): string[][] {
     );
     if (!error) return records.concat(data);
     const before = error.row!;
-    records.push(...data.slice(0, before));
+    records = records.concat(data.slice(0, before));
     const start = before === 0 ? 0 : parse(rest, delimiter, { preview: before }).meta.cursor;
     rest = rest.slice(start, error.index! - 1) + rest.slice(error.index);
   }
