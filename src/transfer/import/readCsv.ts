@@ -4,7 +4,7 @@ import { logDebug } from "@/platform/log";
 const DELIMITERS = { ",": "comma", ";": "semicolon", "\t": "tab", "|": "pipe" };
 const SAMPLE_SIZE = 10;
 /** How many letters are read again because of unclosed quotes. With more of them, a file doesn't mean them as quotes. */
-const MOST_READ_AGAIN = 100_000_000;
+const MOST_READ_AGAIN = 10_000_000;
 
 const isFilled = (record: readonly string[]) => record.some((cell) => cell.trim() !== "");
 
