@@ -6,6 +6,7 @@ import { openBrowser } from "../browser";
 import { startPage } from "../page";
 import type { Figure } from "./page";
 import { scrollToEnd } from "./scrollToEnd";
+import { timeLife } from "./timeLife";
 
 /** Measures the speeds that matter, in the real browser and beside the engine alone, and prints them with their targets. */
 const folder = mkdtempSync(join(tmpdir(), "verolind-bench-"));
@@ -138,6 +139,7 @@ try {
   const smallShelf = await memoryOfShelf();
 
   const lists = [...(await listRows()), ...(await noteRows())];
+  const life = (await timeLife(browser)).map(({ name, app, most }) => atMost(name, app, most));
 
   const mean = (times: number[]) => times.reduce((sum, time) => sum + time, 0) / times.length;
   const [firstPages, lastPages] = [mean(pages.slice(0, 10)), mean(pages.slice(-10))];
@@ -154,6 +156,7 @@ try {
       met: lastPages <= 1.3 * firstPages ? "yes" : "NO",
     },
     ...lists,
+    ...life,
     atMost("own books that a search for new ones finds", own, 100),
     {
       figure: "40 results matched with 10,000 books",
