@@ -1,6 +1,7 @@
 import { join } from "node:path";
 import { getMigrations } from "better-auth/db/migration";
 import { type Context, Hono } from "hono";
+import { generateVAPIDKeys } from "web-push";
 import { ADDRESS_HEADER, clientAddress } from "./accounts/clientAddress.ts";
 import { createAccounts } from "./accounts/createAccounts.ts";
 import { type ReaderEnv, requireReader } from "./accounts/requireReader.ts";
@@ -19,13 +20,15 @@ import { safetyHeaders } from "./headers.ts";
 import type { ServerSettings } from "./settings.ts";
 import { openDatabase } from "./storage/openDatabase.ts";
 import { prepareTables } from "./storage/prepareTables.ts";
-import { signingSecret } from "./storage/signingSecret.ts";
+import { keptValue, signingSecret } from "./storage/signingSecret.ts";
 import { tidyUpDaily } from "./storage/tidyUp.ts";
+import { type PushKeys, WakeUps } from "./wakeUps/WakeUps.ts";
+import { wakeUpRoutes } from "./wakeUps/wakeUpRoutes.ts";
 
 export type Cloud = Awaited<ReturnType<typeof openCloud>>;
 
 /** Accounts, and what readers keep on the server, below "/api". Nothing of it is held in memory alone. */
-export async function openCloud(settings: ServerSettings) {
+export async function openCloud(settings: ServerSettings, askPushService?: typeof fetch) {
   const database = openDatabase(settings);
   const { db } = database;
   const accounts = await prepareTables(database, async () => {
@@ -38,6 +41,11 @@ export async function openCloud(settings: ServerSettings) {
   const changes = new ChangeLog(db);
   const backups = new Backups(db, files, changes);
   const news = new LiveNews(db);
+  const pushKeys: PushKeys = JSON.parse(
+    await keptValue(db, "push_keys", () => JSON.stringify(generateVAPIDKeys())),
+  );
+  const contact = `mailto:postmaster@${new URL(settings.address).hostname}`;
+  const wakeUps = new WakeUps(db, pushKeys, contact, askPushService);
 
   const forReaders = new Hono<ReaderEnv>()
     .use(requireReader(accounts, db))
@@ -74,6 +82,7 @@ export async function openCloud(settings: ServerSettings) {
       const body = JSON.stringify({ email: String(email) });
       return askAccounts(c, new Request(url, { method: "POST", headers, body }));
     })
+    .route("/wake-ups", wakeUpRoutes(wakeUps, pushKeys.publicKey))
     .route("/", forReaders)
     .onError((error, c) => {
       const isFull = FULL_CODES.includes((error as NodeJS.ErrnoException).code ?? "");
@@ -87,6 +96,7 @@ export async function openCloud(settings: ServerSettings) {
     async close() {
       stopTidying();
       news.close();
+      wakeUps.close();
       await db.destroy();
     },
   };

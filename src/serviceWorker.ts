@@ -44,6 +44,9 @@ self.addEventListener("periodicsync", (event) => {
   (event as ExtendableEvent).waitUntil(showDueNotices(self.registration));
 });
 
+// Our server knows when something is due, and nothing of what it is.
+self.addEventListener("push", (event) => event.waitUntil(showDueNotices(self.registration)));
+
 followTimer();
 
 async function storeFiles() {

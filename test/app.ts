@@ -1,6 +1,7 @@
 import type { AddressInfo } from "node:net";
 import { fileURLToPath } from "node:url";
 import { serve } from "@hono/node-server";
+import type { Hono } from "hono";
 import { createServerApp } from "../server/app";
 import { createCloud } from "../server/cloud";
 import type { FindAddress } from "../server/relay/askStore";
@@ -16,6 +17,8 @@ interface Options {
   folder?: string;
   /** Where the book stores are. Without it, none can be reached. */
   findStore?: FindAddress;
+  /** Accounts and what else the server keeps; none when it is not given. */
+  api?: Hono;
   /** Any free one when it is not given. For a browser the same port is the same app. */
   port?: number;
 }
@@ -25,10 +28,12 @@ export function startApp({
   folder,
   port = 0,
   findStore = () => undefined,
+  api,
 }: Options = {}): Promise<RunningApp> {
   const app = createServerApp(
     folder ?? fileURLToPath(new URL("../dist", import.meta.url)),
     createCloud(() => true, findStore),
+    api,
   );
   return new Promise((resolve, reject) => {
     const server = serve({ fetch: app.fetch, port }, (address: AddressInfo) =>

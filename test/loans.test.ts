@@ -66,10 +66,10 @@ test("a borrowed book is announced at nine; with the app closed at the next open
   await page.goto(app.url);
   await expect.poll(notices, { timeout: 15_000 }).toContain("A borrowed book is due back in 1 day");
 
-  // The service worker goes by the machine's clock.
+  // A plan that the home page leaves alone. The service worker goes by the machine's clock.
   await page.evaluate(async (time) => {
     const notices = [{ id: 1, title: "Later that day", time }];
-    await (await caches.open("planned-notices")).put("/booksToReturn", Response.json(notices));
+    await (await caches.open("planned-notices")).put("/timer", Response.json(notices));
   }, Date.now() - 1000);
   await wakeServiceWorker();
   await expect.poll(notices).toContain("Later that day");

@@ -68,6 +68,12 @@ async function createTables(db: Kysely<Tables>): Promise<void> {
     .addColumn("device", "text", (column) => column.notNull())
     .addColumn("reason", "text", (column) => column.notNull())
     .execute();
+  await create("wake_up")
+    .addColumn("endpoint", "text", (column) => column.notNull())
+    .addColumn("time", "bigint", (column) => column.notNull())
+    .addPrimaryKeyConstraint("wake_up_key", ["endpoint", "time"])
+    .execute();
+  await db.schema.createIndex("wake_up_by_time").ifNotExists().on("wake_up").column("time").execute();
   await create("server_value")
     .addColumn("name", "text", (column) => column.primaryKey())
     .addColumn("value", "text", (column) => column.notNull())

@@ -28,5 +28,6 @@ export interface Tables {
     device: string;
     reason: string;
   };
+  wake_up: { endpoint: string; time: number };
   server_value: { name: string; value: string };
 }

@@ -108,6 +108,7 @@ export const screens: ScreenTable = {
   reading_speed_setting: () => import("@/reading/settings/ReadingSpeedSettingPage"),
   books_to_be_returned_notification_setting: () => import("@/books/settings/RentalSettingPage"),
   congrats_setting: () => import("@/reading/settings/CongratsSettingPage"),
+  reminder_notification_setting: () => import("@/settings/reminders/ReminderSettingPage"),
   language_setting: () => import("@/settings/language/LanguageSettingPage"),
   theme_color_setting: () => import("@/settings/theme/ThemeColorsPage"),
   theme_color_custom: () => import("@/settings/theme/CustomThemeEditPage"),

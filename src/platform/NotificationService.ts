@@ -4,20 +4,9 @@ import {
   type NoticeType,
   type PlannedNotice,
   showDueNotices,
-  showNotice,
   storePlan,
 } from "./plannedNotices";
-
-interface NotificationRequest {
-  /** A later request with the same number takes the place of this one. */
-  id: number;
-  title: string;
-  body?: string;
-  date: Date;
-}
-
-/** By their number. */
-const planned = new Map<number, ReturnType<typeof setTimeout>>();
+import { planWakeUps } from "./wakeUps";
 
 /** When the next notice of a plan is due. */
 let next: ReturnType<typeof setTimeout> | undefined;
@@ -40,38 +29,22 @@ export const NotificationService = {
     return (await Notification.requestPermission()) === "granted";
   },
 
-  /** For what matters only now: it comes as long as the browser keeps the page open. */
-  schedule(request: NotificationRequest): void {
-    const { id, date } = request;
-    const wait = date.getTime() - Date.now();
-    if (wait < 0) {
-      logDebug(`Scheduled time is in the past: ${date}`);
-      return;
-    }
-    clearTimeout(planned.get(id));
-    planned.set(
-      id,
-      setTimeout(() => show(request), wait),
-    );
-  },
-
-  /** Takes it back, or away when it is shown already. */
+  /** Takes one away that is shown. */
   async cancel(id: number): Promise<void> {
-    clearTimeout(planned.get(id));
-    planned.delete(id);
     const registration = await findRegistration();
     for (const shown of (await registration?.getNotifications({ tag: String(id) })) ?? []) shown.close();
   },
 
   /**
-   * Plans notices for the days to come, in the place of the last plan of the same type. With the app closed they wait for
-   * the service worker, which some browsers wake up from time to time.
+   * Plans notices for what is to come, in the place of the last plan of the same type. With the app closed the service
+   * worker shows them, which our server wakes at their time, and some browsers from time to time.
    */
   async plan(type: NoticeType, notices: readonly PlannedNotice[]): Promise<void> {
     const registration = await findRegistration();
     if (!registration) return;
     await storePlan(type, this.isEnabled ? notices : []);
     await showDue(registration);
+    planWakeUps(registration);
     if (notices.length > 0) await wakeServiceWorker(registration);
   },
 
@@ -106,14 +79,3 @@ async function wakeServiceWorker(registration: ServiceWorkerRegistration & WithP
 
 /** Only through the service worker can they be shown on a phone. */
 const findRegistration = async () => globalThis.navigator?.serviceWorker?.getRegistration();
-
-async function show(request: NotificationRequest): Promise<void> {
-  planned.delete(request.id);
-  if (!NotificationService.isEnabled) return;
-  try {
-    const registration = await findRegistration();
-    if (registration) await showNotice(registration, request);
-  } catch (error) {
-    logError(`The notification ${request.id} can't be shown`, error);
-  }
-}

@@ -2,6 +2,8 @@
 export const buildSettings = {
   /** Where readers can write to. */
   supportAddress: "",
+  /** Where the app is offered, and readers write what they think of it. */
+  storePage: "",
   /** What a reader passes on to friends. */
   appLink: "",
   /** A chat that is open to everybody; only for readers in Korean. */

@@ -7,7 +7,7 @@ export interface PlannedNotice {
   time: number;
 }
 
-export type NoticeType = "booksToReturn" | "reminder";
+export type NoticeType = "booksToReturn" | "reminder" | "timer";
 
 /** What is planned, one list for each type. The service worker reads it, too. */
 const STORE = "planned-notices";
@@ -45,7 +45,19 @@ export function showDueNotices(registration: ServiceWorkerRegistration): Promise
   });
 }
 
-export function showNotice(
+/** When the notices of all types are to come, the next one first. */
+export function waitingTimes(): Promise<number[]> {
+  return inTurn(async (store) => {
+    const plans = await Promise.all((await store.keys()).map((type) => readPlan(store, type)));
+    return plans
+      .flat()
+      .filter((notice) => !isDue(notice))
+      .map(({ time }) => time)
+      .sort((a, b) => a - b);
+  });
+}
+
+function showNotice(
   registration: ServiceWorkerRegistration,
   { id, title, body }: Omit<PlannedNotice, "time">,
 ): Promise<void> {

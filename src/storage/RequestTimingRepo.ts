@@ -18,6 +18,10 @@ export abstract class RequestTimingRepo {
     return new Date(stored ?? (await this.postpone(this.firstDelay)));
   }
 
+  protected async storedTime(): Promise<number> {
+    return (await this.preferences.getInt(this.key)) ?? 0;
+  }
+
   async isDue(): Promise<boolean> {
     return (await this.nextRequestTime()).getTime() - Date.now() < 1000;
   }
@@ -33,5 +37,17 @@ export abstract class RequestTimingRepo {
 export class RewindRequestRepo extends RequestTimingRepo {
   constructor() {
     super("rewind_request_ts");
+  }
+}
+
+/** For the permission to show notifications. */
+export class NotificationRequestRepo extends RequestTimingRepo {
+  constructor() {
+    super("noti_permission_request_ts", 3);
+  }
+
+  /** For when the reader has just done what notifications are good for: there a new reader needn't be left alone. */
+  async mayAskNow(): Promise<boolean> {
+    return (await this.storedTime()) < Date.now();
   }
 }

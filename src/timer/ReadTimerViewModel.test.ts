@@ -150,7 +150,16 @@ test("the end of a countdown is announced out of sight, unless the timer was pau
   const showNotification = vi.fn(async () => {});
   const registration = { showNotification, getNotifications: async () => [] };
   vi.stubGlobal("Notification", { permission: "granted" });
+  const plans = new Map<string, Response>();
+  vi.stubGlobal("caches", {
+    open: async () => ({
+      keys: async () => [...plans.keys()],
+      match: async (type: string) => plans.get(type)?.clone(),
+      put: async (type: string, plan: Response) => void plans.set(type, plan),
+    }),
+  });
   vi.stubGlobal("navigator", {
+    locks: { request: (_: string, work: () => unknown) => work() },
     serviceWorker: {
       getRegistration: async () => registration,
       addEventListener() {},

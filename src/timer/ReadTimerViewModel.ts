@@ -163,12 +163,16 @@ export class ReadTimerViewModel extends ViewModel<ReadTimerState> {
     const { timer } = this.state;
     void setWakeLock(timer.isPlaying && locate(SettingsBloc).settings.wakeLockOnReadTimer);
     const left = TimerState.countdownRemainMillis(timer);
-    if (timer.isPlaying && left > 100) {
-      const title = translate("readTimer.countdown.end");
-      NotificationService.schedule({ id: COUNTDOWN_END, title, date: new Date(Date.now() + left) });
-    } else {
-      void NotificationService.cancel(COUNTDOWN_END);
-    }
+    const ends = timer.isPlaying && left > 100;
+    const notice = {
+      id: COUNTDOWN_END,
+      title: translate("readTimer.countdown.end"),
+      time: Date.now() + left,
+    };
+    NotificationService.plan("timer", ends ? [notice] : []).catch((error) =>
+      logError("The end of the countdown can't be planned", error),
+    );
+    if (!ends) void NotificationService.cancel(COUNTDOWN_END);
   }
 
   /** Shows the present time; from then on once a second, while the timer runs in sight of the reader. */

@@ -1,3 +1,5 @@
+import { askForPermission } from "@/settings/reminders/offerNotifications";
+import { askForStoreReview, offerStoreReview } from "@/settings/review/storeReview";
 import type { AppEvent, AppEvents } from "@/state/eventBuses";
 import { restoreReadTimer } from "@/timer/openReadTimer";
 import { pushPage } from "@/ui/navigation/navigator";
@@ -14,7 +16,7 @@ const handlers: { [Kind in keyof AppEvents]: (event: AppEvents[Kind]) => Promise
   bookDone: async ({ book }) => {
     await settle();
     const { showBookDone } = await import("@/reading/steps/showBookDone");
-    await showBookDone(book.value);
+    if (await showBookDone(book.value)) await offerStoreReview();
   },
   streakChanged: async (change) => {
     await settle();
@@ -42,6 +44,14 @@ const handlers: { [Kind in keyof AppEvents]: (event: AppEvents[Kind]) => Promise
     await wait(1200);
     const { showBackupReminder } = await import("@/backup/reminder/showBackupReminder");
     await showBackupReminder(days);
+  },
+  notificationPermission: async () => {
+    await wait(1200);
+    await askForPermission();
+  },
+  storeReviewRequest: async () => {
+    await wait(500);
+    await askForStoreReview();
   },
   readTimerLeft: async ({ book }) => {
     await wait(1200);

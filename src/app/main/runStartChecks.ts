@@ -3,8 +3,10 @@ import { recordError } from "@/cloud/crashReports";
 import { findLeftNote } from "@/notes/editor/findLeftNote";
 import { locate } from "@/platform/locator";
 import { ChangeReadingsUseCase } from "@/reading/steps/ChangeReadingsUseCase";
+import { offerNotifications } from "@/settings/reminders/offerNotifications";
 import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
 import { AppEventBus, StreakEventBus, TutorialEventBus } from "@/state/eventBuses";
+import { ReminderBloc } from "@/state/ReminderBloc";
 import { offerRewind } from "@/stats/review/rewindOffer";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
@@ -22,9 +24,11 @@ export async function runStartChecks(): Promise<void> {
     await locate(ChangeReadingsUseCase)
       .resume()
       .finally(() => locate(BooksToReturnBloc).start());
+    locate(ReminderBloc).start();
     void refetchCovers();
     await tellReplacementOutcome();
     if (await restoreWork()) return;
+    if (await offerNotifications()) return;
     if (await showWishlistHint()) return;
     const { checkBackups } = await import("@/backup/auto/checkBackups");
     if (await checkBackups()) return;

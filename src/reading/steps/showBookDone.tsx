@@ -6,12 +6,13 @@ import { lookupText, translate } from "@/text/texts";
 import { showCongratsDialog } from "@/ui/dialogs/CongratsDialog";
 import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
 
-/** Congratulates the reader on a book that was read to its end, unless the reader does not want that. */
-export async function showBookDone(book: BookModel): Promise<void> {
-  if (!locate(SettingsBloc).settings.bookDoneCongrats) return;
+/** Congratulates the reader on a book that was read to its end, unless the reader does not want that: then it answers false. */
+export async function showBookDone(book: BookModel): Promise<boolean> {
+  if (!locate(SettingsBloc).settings.bookDoneCongrats) return false;
   await showCongratsDialog({
     title: lookupText("congratulations"),
     message: translate("books.readAllDone", [shortTitle(book.title)]),
     children: <BookCoverImage path={book.image} width={150} radius={3} />,
   });
+  return true;
 }

@@ -1,3 +1,4 @@
+import { faBell } from "@fortawesome/free-regular-svg-icons";
 import {
   faCakeCandles,
   faCloudArrowUp,
@@ -76,6 +77,11 @@ export default function SettingsScreen() {
             subtitle={nativeLanguageName(engineOfTexts.language)}
             icon={faLanguage}
             page="language_setting"
+          />
+          <PageRow
+            title="notificationSettings.reminder.title"
+            icon={faBell}
+            page="reminder_notification_setting"
           />
           <PageRow title="streakSettings.title" icon={faFire} page="streak_setting" />
           <PageRow title="congrats.title" icon={faCakeCandles} page="congrats_setting" />
