@@ -1,4 +1,4 @@
-import { readingDayKey } from "@/model/stats/readingDays";
+import { formatDayKey, readingDayKey } from "@/model/stats/readingDays";
 import { listenVisibility } from "@/platform/appVisibility";
 import type { EventStream } from "@/platform/EventStream";
 import { logError } from "@/platform/log";
@@ -36,13 +36,13 @@ export abstract class SummaryViewModel<S extends object> extends ViewModel<S> {
     this.own(followSettings(queryOf, () => this.reloading.trigger()));
   }
 
-  /** Reads anew when another reading day begins. */
+  /** Reads anew when another date or another reading day begins. */
   protected followReadingDay(): void {
-    let day = readingDayKey(Date.now());
+    const present = () => formatDayKey(new Date()) + readingDayKey(Date.now());
+    let day = present();
     const look = () => {
-      const today = readingDayKey(Date.now());
-      if (today !== day) this.reloading.trigger();
-      day = today;
+      if (present() !== day) this.reloading.trigger();
+      day = present();
     };
     const timer = setInterval(look, MINUTE);
     this.own(() => clearInterval(timer));

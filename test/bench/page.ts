@@ -54,7 +54,8 @@ const parts = {
   async fill(): Promise<void> {
     shelf = sampleShelf({ books: 10_000, notes: 20_000, now: new Date(2026, 5, 1) });
     for (const table of [bookTable, noteTable, uploadingDeltas]) {
-      for (const sql of [table.createSql(), ...table.finishingSqls()]) await bare.run(table.name, sql);
+      for (const sql of [table.createSql(), ...table.finishingSqls(), ...table.triggerSqls])
+        await bare.run(table.name, sql);
     }
     await books.putAll(shelf.books, { notify: false });
     await bare.run("books", bookTable.putSql, rowsOf(bookTable, shelf.books), { together: true });

@@ -1,7 +1,8 @@
 import { faCheck, faFire } from "@fortawesome/free-solid-svg-icons";
 import { StreakCardViewModel, type StreakDayCell } from "@/stats/streak/StreakCardViewModel";
+import { streakLengthText } from "@/stats/streak/streakLengthText";
 import { localizedDateFormat } from "@/text/dates";
-import { translate, translateCount } from "@/text/texts";
+import { translate } from "@/text/texts";
 import { Icon } from "@/ui/icons/Icon";
 import { pushPage } from "@/ui/navigation/navigator";
 import { useViewModel } from "@/ui/useViewModel";
@@ -14,7 +15,7 @@ export function StreakCard() {
   return (
     <HomeCardFrame
       title={translate("streak.title")}
-      subtitle={count === null ? "" : translateCount(isWeekly ? "time.weeks" : "time.days", count)}
+      subtitle={count === null ? "" : streakLengthText(count, isWeekly)}
       leading={<Icon icon={faFire} size={34} color="#f44336" />}
       onTap={() => pushPage("streak")}
     >

@@ -57,12 +57,12 @@ export class DailyStatViewModel extends SummaryViewModel<DailyStatState> {
   }
 
   override start(): void {
-    super.start();
     this.follow(locate(BookDayRepo).changes);
     this.follow(this.notes.changes);
     this.follow(locate(GoalRepo).changes);
     this.followSettings(() => locate(SettingsBloc).settings.dailyStatBookTypes);
     this.followReadingDay();
+    super.start();
   }
 
   async selectDay(day: Date): Promise<void> {

@@ -3,7 +3,7 @@ import { faFire, faSliders, faTrophy, type IconDefinition } from "@fortawesome/f
 import type { StreakResult } from "@/model/stats/streaks";
 import { useSettings } from "@/state/useSettings";
 import { formatUserDate } from "@/text/dates";
-import { translate, translateCount } from "@/text/texts";
+import { translate } from "@/text/texts";
 import { Icon } from "@/ui/icons/Icon";
 import { pushPage } from "@/ui/navigation/navigator";
 import { AppScaffold } from "@/ui/page/AppScaffold";
@@ -14,6 +14,7 @@ import { StreakCalendarView } from "./StreakCalendarView";
 import styles from "./StreakPage.module.css";
 import { StreakViewModel } from "./StreakViewModel";
 import { showStreakInfoSheet } from "./showStreakInfoSheet";
+import { streakLengthText } from "./streakLengthText";
 import { WeeklyProgressCard } from "./WeeklyProgressCard";
 
 declare module "@/ui/navigation/screens" {
@@ -50,13 +51,15 @@ export default function StreakPage() {
           {streaks.isWeekly && (
             <WeeklyProgressCard readDays={streaks.readDaysThisWeek} minDays={streaks.weeklyMinDays} />
           )}
-          <StreakCard
-            title={translate("streak.best")}
-            icon={faTrophy}
-            color="#f2b90c"
-            streak={streaks.longest}
-            isWeekly={streaks.isWeekly}
-          />
+          {streaks.longest.count > 0 && (
+            <StreakCard
+              title={translate("streak.best")}
+              icon={faTrophy}
+              color="#f2b90c"
+              streak={streaks.longest}
+              isWeekly={streaks.isWeekly}
+            />
+          )}
           <section className={styles.calendar}>
             <SectionHeading>{translate("streak.calendar")}</SectionHeading>
             <MonthNavigator month={month} onChange={(date) => viewModel.showMonth(date)} iconSize={16} />
@@ -84,7 +87,7 @@ function StreakCard({ title, icon, color, streak, isWeekly }: StreakCardProps) {
       <h2>{title}</h2>
       <p className={styles.count}>
         <Icon icon={icon} size={24} color={color} />
-        {translateCount(isWeekly ? "time.weeks" : "time.days", count)}
+        {streakLengthText(count, isWeekly)}
       </p>
       {count > 0 && (
         <p className={styles.dates}>
