@@ -3,13 +3,16 @@ import { readingLife } from "@/../test/sample/readingLife";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { dailyBookStats } from "@/model/stats/dailyBookStats";
 import { buildMonthlyBookCountBars, monthGroups } from "@/model/stats/months";
-import { parseDayKey, setDayStartHour } from "@/model/stats/readingDays";
+import { formatDayKey, parseDayKey, setDayStartHour } from "@/model/stats/readingDays";
 import { sumOf } from "@/model/stats/readingTallies";
 import { currentStreak, longestStreak } from "@/model/stats/streaks";
 import { doneReadsIn } from "@/model/stats/yearEntries";
-import { registerAll, resetLocator } from "@/platform/locator";
+import { locate, registerAll, resetLocator } from "@/platform/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookDayRepo } from "@/storage/books/BookDayRepo";
 import { memoryStorage } from "@/storage/memoryStorage";
+import { LoadCalendarMonthUseCase } from "./calendar/LoadCalendarMonthUseCase";
+import { GetYearlyStatUseCase } from "./review/GetYearlyStatUseCase";
 import { LoadYearOfBooksUseCase } from "./year/LoadYearOfBooksUseCase";
 
 // A reader of two years, whose clocks change and who often reads past midnight. Everything is counted a second time
@@ -112,5 +115,29 @@ describe.each([0, 4])("with days that begin at %i", (startHour) => {
     expect(longestStreak(days, rule).count).toBe(Math.max(...runs));
     const [today, yesterday] = [runs.at(-1)!, runs.at(-2)!];
     expect(currentStreak(days, rule, now).count).toBe(today || yesterday);
+  });
+
+  test("the calendar and the year in review know the same days, books and hours", async () => {
+    const ofYear = [...evenings].filter((evening) => evening.startsWith("2025")).sort();
+    const months = Array.from({ length: 12 }, (_, month) => new Date(2025, month));
+    const { settings } = locate(SettingsBloc);
+    const loadMonth = new LoadCalendarMonthUseCase();
+    const days = (await Promise.all(months.map((month) => loadMonth.call(month, settings)))).flat();
+    const marked = days.filter(({ entries }) => entries.length > 0);
+    expect(marked.map(({ date }) => formatDayKey(date))).toEqual(ofYear);
+
+    const rows = await new GetYearlyStatUseCase().call(2025);
+    const sessions = readings.flatMap(({ read }) => read.readTimerList);
+    const saved = sessions.filter((log) => log.createdAtDateTime().getFullYear() === 2025);
+    const done = readings.filter(
+      ({ read }) => read.status === "DONE" && eveningOf(read.end).startsWith("2025"),
+    );
+    expect(rows).toEqual(
+      expect.arrayContaining([
+        { kind: "book_count", count: done.length, goal: 0 },
+        { kind: "total_time", seconds: sumOf(saved, ({ elapsedSec }) => elapsedSec) },
+        { kind: "total_read_days", year: 2025, days: new Set(ofYear) },
+      ]),
+    );
   });
 });
