@@ -9,10 +9,13 @@ interface LifeFigure {
   most: number;
 }
 
-/** Words that come with the first figures of each page. */
+/** What comes with the first figures, or the first books, of each page. */
 const PAGES: { screen: ScreenName; words: string; most: number }[] = [
   { screen: "streak", words: "Longest streak", most: 100 },
   { screen: "daily_stat", words: "How the day went", most: 100 },
+  { screen: "yearly_stat", words: "books / ", most: 100 },
+  { screen: "book_calendar", words: 'data-layout="stack"', most: 100 },
+  { screen: "tag_stat", words: "#travel", most: 100 },
 ];
 
 /** How soon the pages of the statistics tell about ten years of reading, and whether the home page bears a new session. */
@@ -37,6 +40,9 @@ export async function timeLife(browser: BrowserContext): Promise<LifeFigure[]> {
       page.evaluate(([name, text]) => lifePage.timeTo(name, text), [screen, words] as const),
     );
   }
+  await measure("first card of a year in review after a tap", 300, () =>
+    page.evaluate(() => lifePage.timeToReview()),
+  );
   await measure("longest frame of the home page after a session", 50, () =>
     page.evaluate(() => lifePage.frameAfterSession()),
   );

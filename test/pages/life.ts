@@ -8,17 +8,34 @@ import { locate } from "@/platform/locator";
 import { ReadSessionState } from "@/reading/session/ReadSessionState";
 import { SaveReadSessionUseCase } from "@/reading/session/SaveReadSessionUseCase";
 import { SettingsBloc } from "@/state/SettingsBloc";
+import { openRewind } from "@/stats/review/openRewind";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { buildBookFilters } from "@/storage/books/bookFilters";
 import { CalcStreakCachesUseCase } from "@/storage/books/CalcStreakCachesUseCase";
 import { NoteRepo } from "@/storage/notes/NoteRepo";
-import { pushPage, registerScreens, returnToFirstPage } from "@/ui/navigation/navigator";
+import { pushPage, registerScreens, returnToFirstPage, topScreenName } from "@/ui/navigation/navigator";
 import type { ScreenName } from "@/ui/navigation/screens";
 import "@/ui/theme/tokens.css";
 import { readingLife } from "../sample/readingLife";
 
 const nextFrame = () => new Promise<number>((painted) => requestAnimationFrame(painted));
 const pause = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds));
+
+async function timeUntilShown(words: string, open: () => unknown): Promise<number> {
+  const isShown = () =>
+    [...document.querySelectorAll("[role=main]:not([inert])")].at(-1)?.innerHTML.includes(words);
+  await nextFrame();
+  const start = performance.now();
+  open();
+  // The page below may have the same words.
+  await nextFrame();
+  while (topScreenName() === "main" || !isShown()) await nextFrame();
+  const time = performance.now() - start;
+  await pause(500);
+  returnToFirstPage();
+  await pause(500);
+  return time;
+}
 
 /** The app of somebody who has read thousands of books in ten years. */
 const parts = {
@@ -29,21 +46,13 @@ const parts = {
     await locate(CalcStreakCachesUseCase).call();
   },
 
-  /** Milliseconds from the tap that opens a page until it shows some words. */
-  async timeTo(screen: ScreenName, words: string): Promise<number> {
-    const isShown = () => {
-      const page = [...document.querySelectorAll("[role=main]:not([inert])")].at(-1);
-      return page?.textContent?.includes(words);
-    };
-    await nextFrame();
-    const start = performance.now();
-    void pushPage(screen as "streak");
-    while (!isShown()) await nextFrame();
-    const time = performance.now() - start;
-    await pause(500);
-    returnToFirstPage();
-    await pause(500);
-    return time;
+  /** Milliseconds from the tap that opens a page until it shows some words, or some other part of its source. */
+  timeTo(screen: ScreenName, words: string): Promise<number> {
+    return timeUntilShown(words, () => pushPage(screen as "streak"));
+  },
+
+  timeToReview(): Promise<number> {
+    return timeUntilShown("Year in review", () => openRewind(new Date().getFullYear() - 1));
   },
 
   /** The longest frame of the home page in the second after a session is saved, in milliseconds. */

@@ -32,7 +32,7 @@ export function ActionMenuOverlay(props: ActionMenuOverlayProps) {
   const overlay = useOverlay();
   const close = { icon: faXmark, label: lookupText("close"), onTap: props.onClose ?? overlay.goBack };
   return (
-    <div className={styles.overlay} data-blurs-below>
+    <div className={styles.overlay} data-covers-page>
       <div className={styles.dim} style={{ opacity: dim }} />
       {children}
       {[...actions, close].map(({ icon, label, onTap }, index) => {

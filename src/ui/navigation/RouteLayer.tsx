@@ -74,6 +74,7 @@ export function RouteLayer({ route, isOpen, isTop, isUnderPage, isCovered }: Pro
         {...meaning}
         ref={layer}
         className={styles.layer}
+        data-open={isOpen}
         data-covered={isCovered || undefined}
         data-kept-on-top={route.settings.keepOnTop}
         inert={!isTop}
