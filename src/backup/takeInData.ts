@@ -1,20 +1,40 @@
+import { locate } from "@/platform/locator";
 import { restartApp } from "@/state/restartApp";
-import { lookupText } from "@/text/texts";
+import { UserBloc } from "@/state/UserBloc";
+import type { TextKey } from "@/text/textKeys";
+import { lookupText, translate } from "@/text/texts";
 import { showConfirmDialog, showLoadingWhile } from "@/ui/dialogs/dialogs";
+import { type AccountOptions, whileSyncRests } from "./whileSyncRests";
 
-/** Runs a restore, an import or a merge, and starts the app anew on what it brought. When it fails, the reader is told. */
+type TellShare = (share: number) => void;
+
+/**
+ * Runs a restore, an import or a merge, and starts the app anew on what it brought. The account of a signed-in reader gets
+ * it as a whole. When it fails everything is as it was, and the reader is told.
+ */
 export async function takeInData(
-  work: (tellShare: (share: number) => void) => Promise<unknown>,
+  work: (tellShare: TellShare) => Promise<unknown>,
+  options: AccountOptions,
 ): Promise<void> {
-  if (await showLoadingWhile(work, lookupText("backupFailToRestore"))) restartApp();
+  const isDone = await showLoadingWhile(
+    (tellShare) => whileSyncRests(() => work(tellShare), options),
+    lookupText("backupFailToRestore"),
+  );
+  if (isDone) restartApp();
 }
 
-export async function confirmRestore(message = lookupText("backupRestoreConfirm")): Promise<boolean> {
-  const answer = await showConfirmDialog({
-    title: lookupText("hey"),
-    message,
-    confirmText: lookupText("restore"),
-    dismissText: lookupText("noWaitAMinute"),
-  });
-  return answer === "ok";
+/** Asks before everything is replaced; a signed-in reader hears that this concerns all of his devices. */
+export function confirmRestore(message = lookupText("backupRestoreConfirm")): Promise<boolean> {
+  const { isSignedIn } = locate(UserBloc);
+  return confirm(isSignedIn ? translate("backup.confirmOverwriteServer") : message, lookupText("restore"));
+}
+
+/** Asks a signed-in reader alone: what comes in goes to all of his devices. */
+export async function confirmForAccount(question: TextKey, answer: TextKey): Promise<boolean> {
+  return !locate(UserBloc).isSignedIn || confirm(translate(question), translate(answer));
+}
+
+async function confirm(message: string, confirmText: string): Promise<boolean> {
+  const [title, dismissText] = [lookupText("hey"), lookupText("noWaitAMinute")];
+  return (await showConfirmDialog({ title, message, confirmText, dismissText })) === "ok";
 }

@@ -21,11 +21,12 @@ export async function restoreFromCloud(store: BackupStore, backup: BackupFile): 
     copy = await keepPresentData();
   });
   if (!(await confirmRestore(questionFor(backup.size, copy?.size)))) return discard(copy);
-  await takeInData(async (tellShare) => {
+  const restore = async (tellShare: (share: number) => void) => {
     const content = await store.download(backup);
     if (backup.isDatabase) return locate(RestoreLocalDatabaseFileUseCase).call(content);
     return locate(CleanDataFolderUseCase).call(content, tellShare);
-  });
+  };
+  await takeInData(restore, { reason: "restore from user's backup" });
 }
 
 /** Without it the reader may still go on. */

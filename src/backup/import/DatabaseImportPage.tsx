@@ -11,7 +11,7 @@ import { StepSection } from "@/ui/headers/StepSection";
 import { Icon } from "@/ui/icons/Icon";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { type PickedBackup, pickBackupFile } from "../pickBackupFile";
-import { takeInData } from "../takeInData";
+import { confirmForAccount, takeInData } from "../takeInData";
 import { checkBackup } from "./checkBackup";
 import styles from "./DatabaseImportPage.module.css";
 
@@ -39,12 +39,17 @@ export default function DatabaseImportPage() {
           <IconTextButton
             icon={<Icon icon={faFileImport} size={24} />}
             label={translate("import.title")}
-            onTap={() => takeInData((tellShare) => replaceData(file, tellShare))}
+            onTap={() => importFile(file)}
           />
         </div>
       )}
     </AppScaffold>
   );
+}
+
+async function importFile(file: File): Promise<void> {
+  if (!(await confirmForAccount("import.confirmOverwriteServer", "import.title"))) return;
+  await takeInData((tellShare) => replaceData(file, tellShare), { reason: "import from verolind" });
 }
 
 /** Keeps the present data first. */

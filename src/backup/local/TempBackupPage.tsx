@@ -30,7 +30,9 @@ export default function TempBackupPage() {
   async function openMenu(entry: LocalBackupEntry): Promise<void> {
     const option = await showBackupMenu({ canRename: false });
     if (option === "restore" && (await confirmRestore())) {
-      await takeInData((tellShare) => viewModel.restore(entry, tellShare));
+      await takeInData((tellShare) => viewModel.restore(entry, tellShare), {
+        reason: "restore from user's temp backup",
+      });
     }
     if (option === "backupMerge") {
       void pushPage("merge_database", { name: titleOf(entry), fetch: () => viewModel.archiveOf(entry) });

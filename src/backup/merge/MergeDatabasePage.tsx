@@ -7,7 +7,7 @@ import { StepSection } from "@/ui/headers/StepSection";
 import { Icon } from "@/ui/icons/Icon";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { useViewModel } from "@/ui/useViewModel";
-import { takeInData } from "../takeInData";
+import { confirmForAccount, takeInData } from "../takeInData";
 import styles from "./MergeDatabasePage.module.css";
 import { type MergeArgs, MergeDatabaseViewModel } from "./MergeDatabaseViewModel";
 
@@ -29,6 +29,16 @@ const text = (key: "keepExistingData" | "overwrite" | (typeof CHOICES)[number]["
 /** Brings another library into this one. */
 export default function MergeDatabasePage(args: MergeArgs) {
   const [state, viewModel] = useViewModel(() => new MergeDatabaseViewModel(args));
+
+  async function merge(): Promise<void> {
+    const answer = "laboratory.mergeDatabase.merge";
+    if (!(await confirmForAccount("laboratory.mergeDatabase.alert.message", answer))) return;
+    await takeInData((tellShare) => viewModel.merge(tellShare), {
+      reason: "merge database",
+      keepsImages: true,
+    });
+  }
+
   return (
     <AppScaffold
       title={translate("laboratory.mergeDatabase.title")}
@@ -60,7 +70,7 @@ export default function MergeDatabasePage(args: MergeArgs) {
             className={styles.merge}
             icon={<Icon icon={faCodeMerge} size={24} />}
             label={translate("laboratory.mergeDatabase.merge")}
-            onTap={() => takeInData((tellShare) => viewModel.merge(tellShare))}
+            onTap={merge}
           />
         </div>
       )}

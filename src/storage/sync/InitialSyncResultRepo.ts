@@ -8,6 +8,8 @@ const REUPLOAD = "sync_reupload_result";
 
 /** How far each way of meeting an account has come. One that was cut short goes on behind its last finished step. */
 const freshUpload = {
+  /** What led to it, for the copies that the server keeps. */
+  reason: "splash",
   old_db_version: 0,
   new_db_version: 0,
   /** The safety copy of this device. */

@@ -19,7 +19,7 @@ export async function resumeFirstSync({ before, after }: KnownUser): Promise<boo
   const isReplaced = before && after && before.dbVersion !== after.dbVersion && !upload;
   if (after && (await results.isSelectorNotFinished())) void replaceAllPages("sync_initial_selector");
   else if (after && (await results.merge.load())) void replaceAllPages("sync_initial_merge");
-  else if (after && upload) void replaceAllPages("sync_initial_upload", { reason: "splash" });
+  else if (after && upload) void replaceAllPages("sync_initial_upload", { reason: upload.reason });
   else if (after && (isReplaced || (await results.download.load())))
     void replaceAllPages("sync_initial_download", { uploadLocalBackup: false });
   else return false;

@@ -1,0 +1,108 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { UserModel } from "@/model/sync/UserModel";
+import { locate, register, resetLocator } from "@/platform/locator";
+import { AppEventBus } from "@/state/eventBuses";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { UserBloc } from "@/state/UserBloc";
+import { memoryServices } from "@/storage/memoryServices";
+import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
+import { checkBackups } from "./auto/checkBackups";
+import { BackupListViewModel } from "./cloud/BackupListViewModel";
+import type { BackupFile, BackupStore } from "./cloud/BackupStore";
+import { whileSyncRests } from "./whileSyncRests";
+
+const DAY = 86_400_000;
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ["Date"] });
+  vi.spyOn(console, "error").mockImplementation(() => {});
+});
+afterEach(async () => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+  await resetLocator();
+});
+
+function signIn(): void {
+  const user = UserModel.create("a@b.example", [], { uid: "me" });
+  user.dbVersion = 7;
+  register(UserBloc, () => ({ user, isSignedIn: true }) as UserBloc);
+}
+
+test("the account of a signed-in reader gets data that came in, and keeps its own when they did not", async () => {
+  const { syncEvents } = await memoryServices();
+  const events: string[] = [];
+  syncEvents.listen(({ type }) => events.push(type));
+  const results = locate(InitialSyncResultRepo);
+  const options = { reason: "merge database", keepsImages: true };
+
+  await whileSyncRests(async () => {}, options);
+  expect(await results.upload.load()).toBeNull();
+  signIn();
+  await expect(whileSyncRests(() => Promise.reject(new Error("broken")), options)).rejects.toThrow();
+  expect(await results.upload.load()).toBeNull();
+  expect(events).toEqual(["stop", "start"]);
+  await whileSyncRests(async () => {
+    // Should the app end now, the next start goes on with it.
+    expect(await results.upload.load()).toMatchObject({ old_db_version: 7 });
+  }, options);
+  expect(await results.upload.load()).toMatchObject({ reason: "merge database", skip_delete_images: true });
+});
+
+test("the reader is reminded of backups, but not too early, and not of those that he need not make", async () => {
+  await memoryServices();
+  vi.stubGlobal("navigator", { onLine: true });
+  vi.stubGlobal("fetch", async () => new Response("{}", { status: 404 }));
+  const events: unknown[] = [];
+  locate(AppEventBus).listen((event) => events.push(event));
+  expect(await checkBackups()).toBe(false);
+  vi.setSystemTime(Date.now() + 13 * DAY);
+  expect(await checkBackups()).toBe(false);
+  vi.setSystemTime(Date.now() + DAY);
+  expect(await checkBackups()).toBe(true);
+  expect(events).toEqual([{ type: "backupReminder", days: null }]);
+
+  locate(SettingsBloc).set("autoBackupEnabled", true);
+  expect(await checkBackups()).toBe(true);
+  signIn();
+  expect(await checkBackups()).toBe(true);
+  expect(events.slice(1)).toEqual([{ type: "autoBackupDue" }, { type: "autoBackupDisabled" }]);
+});
+
+function shelfOfBackups() {
+  let files: BackupFile[] = ["b", "a"].map((id) => ({
+    ...{ id, name: id, size: 1, createdAt: 1, isDatabase: false },
+  }));
+  const store: BackupStore = {
+    list: async () => files,
+    add: async (_, tellShare) => {
+      tellShare!(0.5);
+      files = [{ ...files[0]!, id: "c", name: "c" }, ...files];
+    },
+    delete: async () => {},
+    rename: async (file, name) => ({ ...file, name }),
+    download: async () => new Blob(),
+  };
+  return store;
+}
+
+test("the list follows what is done to backups, and stays as it was when that fails", async () => {
+  const store = shelfOfBackups();
+  const list = new BackupListViewModel(store);
+  await list.load();
+  const names = () => list.state.rows.map(({ file, status }) => `${file?.name} ${status}`);
+  const added = list.add();
+  expect(await list.add()).toBe(false);
+  expect(await added).toBe(true);
+  await list.rename(list.state.rows[2]!, "A");
+  expect(names()).toEqual(["c file", "b file", "A file"]);
+
+  for (const name of ["add", "delete", "rename"] as const) {
+    vi.spyOn(store, name).mockRejectedValue(new Error("no network"));
+  }
+  await expect(list.add()).rejects.toThrow();
+  await expect(list.delete(list.state.rows[0]!)).rejects.toThrow();
+  await expect(list.rename(list.state.rows[0]!, "x")).rejects.toThrow();
+  expect(names()).toEqual(["c file", "b file", "A file"]);
+});
