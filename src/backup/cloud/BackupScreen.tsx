@@ -2,6 +2,7 @@ import { faBell } from "@fortawesome/free-regular-svg-icons";
 import { faCircleQuestion, faClockRotateLeft, faCloud, faSliders } from "@fortawesome/free-solid-svg-icons";
 import { locate } from "@/platform/locator";
 import { CheckLock } from "@/state/CheckLock";
+import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { lookupText, translate } from "@/text/texts";
 import { IconTextButton } from "@/ui/buttons/IconTextButton";
 import { showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
@@ -48,7 +49,9 @@ export default function BackupScreen({ openedFromReminder }: { openedFromReminde
       title={translate("backup.title")}
       subtitle={translate("backup.subtitle")}
       actions={[
-        { icon: faCircleQuestion, label: translate("backup.guide.title"), onTap: showBackupGuide },
+        ...(hasCloud
+          ? [{ icon: faCircleQuestion, label: translate("backup.guide.title"), onTap: showBackupGuide }]
+          : []),
         { icon: faSliders, label: translate("backup.settings"), onTap: () => showTaskMenu(hasCloud) },
       ]}
     >
@@ -73,7 +76,7 @@ export default function BackupScreen({ openedFromReminder }: { openedFromReminde
           <IconTextButton
             icon={<Icon icon={faClockRotateLeft} size={24} />}
             label={translate("backup.toFile")}
-            onTap={() => pushPage("export")}
+            onTap={openFileExport}
           />
         </div>
       )}
@@ -91,6 +94,12 @@ export default function BackupScreen({ openedFromReminder }: { openedFromReminde
       )}
     </AppScaffold>
   );
+}
+
+/** With everything chosen: other kinds of files are no backup. */
+async function openFileExport(): Promise<void> {
+  await locate(PreferencesRepo).setString("book_export_file_format", "db");
+  void pushPage("export");
 }
 
 async function showTaskMenu(hasCloud: boolean): Promise<void> {

@@ -1,3 +1,4 @@
+import { postponeBackupRequest } from "@/backup/reminder/backupReminderTime";
 import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { FileStore, storedPath } from "@/platform/FileStore";
@@ -50,7 +51,9 @@ export class BookExporter {
     if (!file) return false;
     const title = `${file.name.replaceAll(/[/.]/g, "_")}_${Date.now()}`;
     const result = await CheckLock.instance.suspendWhile(() => shareFiles([file], { title }));
-    return result !== "dismissed";
+    if (result === "dismissed") return false;
+    if (options.fileFormat === "db") await postponeBackupRequest();
+    return true;
   }
 
   /** Several files come as one archive, one alone as it is. */

@@ -1,0 +1,21 @@
+import { home, tap, pic, end, page, log, top, server } from "./tmpapp";
+await home(); await page.waitForTimeout(1500);
+await page.evaluate(() => { delete (window as any).showDirectoryPicker; });
+await tap("You and your settings"); await tap("Backups"); await page.waitForTimeout(800); await pic("n1");
+await tap("Automatic backups and reminders"); await pic("n2"); await tap("Backup reminders"); await pic("n3"); await page.keyboard.press("Escape"); await page.waitForTimeout(600);
+await tap("How backups work"); await pic("n4"); await page.keyboard.press("Escape"); await page.waitForTimeout(600);
+await tap("Save a backup as a file"); await pic("n5");
+await page.goto(`${server.url}/test/pages/storage.html`); await page.waitForFunction(() => "storagePage" in globalThis);
+await page.evaluate(async () => {
+  const { SettingsModel, storage, ThemeModel } = storagePage;
+  await storage.preferences.setInt("backup_request_ts", 5);
+  await storage.settings.save(Object.assign(SettingsModel.defaults(), { theme: ThemeModel.preset("dark"), language: "ar" }));
+});
+await page.route("**/res/*/ar.json", (route) => route.fulfill({ status: 404 }));
+await home(); await page.waitForTimeout(3500); await pic("n6"); await tap("Why backups matter"); await pic("n7");
+await tap("Make a backup"); await page.waitForTimeout(800); await pic("n8");
+await page.keyboard.press("Escape"); await page.waitForTimeout(600); await page.keyboard.press("Escape"); await page.waitForTimeout(600);
+await tap("You and your settings"); await tap("Data rescue"); await tap("Safety copies"); await page.waitForTimeout(800); await pic("n9"); await page.keyboard.press("Escape"); await page.waitForTimeout(600);
+await tap("Merge two libraries"); await pic("n10"); await page.keyboard.press("Escape"); await page.waitForTimeout(600); await page.keyboard.press("Escape"); await page.waitForTimeout(600);
+await tap("Bring in books"); await tap("A backup or database of Verolind"); await pic("n11");
+await end();

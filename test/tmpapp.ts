@@ -1,0 +1,25 @@
+import { mkdirSync } from "node:fs";
+import { openBrowser } from "./browser";
+import { startPage } from "./page";
+export const t0 = Date.now(); export const log = (...a: unknown[]) => console.log(((Date.now()-t0)/1000).toFixed(1), ...a);
+mkdirSync("/tmp/files/pics", { recursive: true });
+export const server = await startPage(["index.html", "test/pages/storage.html"], Number(process.env.TPORT || 0) || undefined); log("built");
+export const browser = await openBrowser();
+export const page = await browser.newPage(); page.setDefaultTimeout(15000);
+page.on("console", m => { if (m.type() === "error") log("C", m.text().slice(0, 400)); }); page.on("pageerror", e => log("E", e.message));
+await page.emulateMedia({ reducedMotion: "reduce" });
+export const top = page.locator(":is([role=main], [role=dialog]):not([inert])").last();
+await page.goto(`${server.url}/test/pages/storage.html`);
+await page.waitForFunction(() => "storagePage" in globalThis);
+await page.evaluate(async () => {
+  const { files, paintCovers, sampleShelf, storage } = storagePage;
+  const { books, notes, collections, series } = sampleShelf({ books: 30, notes: 30 });
+  await paintCovers(books, files);
+  await storage.books.putAll(books); await storage.notes.putAll(notes); await storage.collections.putAll(collections); await storage.series.putAll(series);
+  await storage.preferences.setBool("read_how_to_use", true); await storage.preferences.setInt("rewind_request_ts", Date.now() + 1e10);
+});
+export const home = async () => { await page.goto(server.url); await page.getByRole("navigation", { name: "Main pages" }).waitFor(); log("home"); };
+export const tap = async (name: string | RegExp, role: "button" | "radio" = "button") => { await top.getByRole(role, { name }).first().click(); await page.waitForTimeout(600); };
+let n = 0; export const pic = async (name: string) => { await page.waitForTimeout(500); await page.screenshot({ path: `/tmp/files/pics/${name}.png` }); log("pic", name); };
+export const end = async () => { await browser.close(); await server.stop(); process.exit(0); };
+process.on("unhandledRejection", async (e) => { log(String(e).slice(0, 800)); await page.screenshot({ path: "/tmp/files/pics/failed.png" }).catch(() => {}); process.exit(1); });
