@@ -6,6 +6,7 @@ import { openBrowser } from "../browser";
 import { startPage } from "../page";
 import type { Figure } from "./page";
 import { scrollToEnd } from "./scrollToEnd";
+import { timeCopies } from "./timeCopies";
 import { timeLife } from "./timeLife";
 
 /** Measures the speeds that matter, in the real browser and beside the engine alone, and prints them with their targets. */
@@ -141,6 +142,8 @@ try {
   const lists = [...(await listRows()), ...(await noteRows())];
   const life = (await timeLife(browser)).map(({ name, app, most }) => atMost(name, app, most));
 
+  const copies = await timeCopies(browser);
+
   const mean = (times: number[]) => times.reduce((sum, time) => sum + time, 0) / times.length;
   const [firstPages, lastPages] = [mean(pages.slice(0, 10)), mean(pages.slice(-10))];
   const [newestNotes, likedNotes, searchedNotes] = noteLists;
@@ -166,6 +169,7 @@ try {
     },
     nearEngine(saveOne, 1.5),
     nearEngine(saveAll, 1.5),
+    ...copies.map(({ times, ...figure }) => nearEngine(figure, times)),
     row(importTable, "at most 1.5 times its books in one batch", importTable.app <= 1.5 * importTable.bare),
     {
       figure: "memory of the page with 10,000 books",

@@ -1,13 +1,19 @@
 import { sha256Hex } from "@/model/sha256Hex";
+import { VersionModel } from "@/model/VersionModel";
 import { AppTab } from "@/platform/AppTab";
 import { FileStore, storedPath, temporaryPath } from "@/platform/FileStore";
 import { locate, register, registerAll } from "@/platform/locator";
 import { openPreferences } from "@/platform/preferences";
 import { CleanDataFolderUseCase } from "@/storage/copies/CleanDataFolderUseCase";
 import { finishReplacement } from "@/storage/copies/finishReplacement";
+import { forEachAtOnce } from "@/storage/copies/forEachAtOnce";
 import { MergeBackupUseCase } from "@/storage/copies/MergeBackupUseCase";
+import { MergeDatabaseUseCase } from "@/storage/copies/MergeDatabaseUseCase";
 import { ZipDataFolderUseCase } from "@/storage/copies/ZipDataFolderUseCase";
 import { openStorage } from "@/storage/openStorage";
+import { BOOK_VERSION } from "@/storage/upgrades/upgradeBooks";
+import { NOTE_VERSION } from "@/storage/upgrades/upgradeNotes";
+import { timed } from "../bench/timing";
 import { sampleShelf } from "../sample/sampleShelf";
 
 const tab = new AppTab();
@@ -53,6 +59,34 @@ const parts = {
   async merge(): Promise<void> {
     const choices = { overwriteRecords: true, overwriteSettings: true, overwriteImages: true };
     await new MergeBackupUseCase().call(await files.read(BACKUP), choices);
+  },
+
+  /** Milliseconds to pack pictures, and to read them once. */
+  async timeArchive(pictures: number): Promise<[number, number]> {
+    await storage.main.database();
+    const names = Array.from({ length: pictures }, (_, index) => `${images}/bench${index}.jpg`);
+    const content = crypto.getRandomValues(new Uint8Array(50_000));
+    const picture = new Blob(Array.from({ length: 8 }, () => content));
+    await forEachAtOnce(names, 24, (name) => files.write(name, picture));
+    const read = await timed(() =>
+      forEachAtOnce(names, 8, async (name) => (await files.read(name)).arrayBuffer()),
+    );
+    return [await timed(() => new ZipDataFolderUseCase().call("bench")), read];
+  },
+
+  /** Milliseconds to merge books into an empty shelf, and to store them there in one batch. */
+  async timeMerge(books: number): Promise<[number, number]> {
+    const shelf = sampleShelf({ books, notes: 0, now: new Date(2026, 5, 1) });
+    const putAll = () => storage.books.putAll(shelf.books, { notify: false });
+    await putAll();
+    const present = Object.assign(new VersionModel(), { book: BOOK_VERSION, note: NOTE_VERSION });
+    await storage.versions.save(present);
+    const database = new Blob([await tab.databases.read(storage.main.path)]);
+    await storage.books.clear({ notify: false });
+    const stored = await timed(putAll);
+    await storage.books.clear({ notify: false });
+    const choices = { overwriteRecords: false, overwriteSettings: false };
+    return [await timed(() => new MergeDatabaseUseCase().call(database, choices)), stored];
   },
 
   /** Differs with any record or picture. */
