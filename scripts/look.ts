@@ -76,6 +76,7 @@ const SCREENS: Record<string, string[]> = {
   "safety copies": ["You and your settings", "Data rescue", "Safety copies"],
   "merging libraries": ["You and your settings", "Data rescue", "Merge two libraries"],
   guide: ["You and your settings", "What you can do here"],
+  "random notes": ["Notes", "Leaf through"],
   "writing a note": ["Write a note"],
   "saving a session": ["p. "],
   // The timer asks before it is left, so it comes last.

@@ -79,6 +79,7 @@ export const screens: ScreenTable = {
   book_calendar: () => import("@/stats/calendar/BookCalendarPage"),
   book_calendar_setting: () => import("@/stats/calendar/BookCalendarSettingPage"),
   note_edit: () => import("@/notes/editor/NoteEditorPage"),
+  note_random: () => import("@/notes/deck/RandomNotePage"),
   note_liked: () => import("@/notes/lists/LikedNotesPage"),
   note_search: () => import("@/notes/lists/NoteSearchPage"),
   book_note_list: () => import("@/notes/lists/BookNotesPage"),

@@ -1,4 +1,4 @@
-import { faHeart, faMagnifyingGlass } from "@fortawesome/free-solid-svg-icons";
+import { faHeart, faMagnifyingGlass, faQuestion } from "@fortawesome/free-solid-svg-icons";
 import { useSettings } from "@/state/useSettings";
 import { translate, translateCount } from "@/text/texts";
 import { IllustratedShortcutCard } from "@/ui/cards/IllustratedShortcutCard";
@@ -9,6 +9,7 @@ import { pushPage } from "@/ui/navigation/navigator";
 import { LoadFailedView } from "@/ui/placeholders/LoadFailedView";
 import { storeSetting } from "@/ui/settings/storeSetting";
 import { useViewModel } from "@/ui/useViewModel";
+import { openRandomNotes } from "../deck/openRandomNotes";
 import { LikedNotesCountViewModel } from "./LikedNotesCountViewModel";
 import { NoNotesPicture } from "./NoNotesPicture";
 import styles from "./NotesScreen.module.css";
@@ -56,6 +57,14 @@ export default function NotesScreen() {
               iconColor="color-mix(in srgb, var(--on-primary) 12%, transparent)"
               illustration="images/icon_svg/liked_notes.svg"
               onTap={() => pushPage("note_liked")}
+            />
+            <IllustratedShortcutCard
+              title={translate("randomNote.title")}
+              subtitle={translate("randomNote.desc")}
+              icon={faQuestion}
+              iconColor="color-mix(in srgb, var(--on-primary) 12%, transparent)"
+              illustration="images/icon_svg/random_notes.svg"
+              onTap={openRandomNotes}
             />
           </div>
           <LongList {...list.ofItems} />
