@@ -1,6 +1,7 @@
 import type { ReadRecordModel } from "../books/ReadRecordModel";
 import { readingSpeedPerMinute } from "../books/readingSpeed";
 import type { BookReadEntry } from "./bookEntries";
+import { startOfYear } from "./dateRanges";
 
 /** What the figures of a year add up, compare and leave out. */
 
@@ -15,9 +16,11 @@ export function timedSeconds({ readTimerList }: ReadRecordModel): number {
 /** The timed seconds of each month of a year, by when the sessions were saved. */
 export function monthlyReadTime(reads: readonly ReadRecordModel[], year: number): number[] {
   const seconds = Array.from({ length: 12 }, () => 0);
-  for (const log of reads.flatMap(({ readTimerList }) => readTimerList)) {
-    const saved = log.createdAtDateTime();
-    if (saved.getFullYear() === year) seconds[saved.getMonth()]! += log.elapsedSec;
+  const [start, end] = [startOfYear(year).getTime(), startOfYear(year + 1).getTime()];
+  for (const { readTimerList } of reads) {
+    for (const { createdAt, elapsedSec } of readTimerList) {
+      if (createdAt >= start && createdAt < end) seconds[new Date(createdAt).getMonth()]! += elapsedSec;
+    }
   }
   return seconds;
 }

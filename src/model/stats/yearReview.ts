@@ -149,8 +149,11 @@ function moneyRows(books: readonly BookEntry[], year: number): YearlyStatRow[] {
 
 /** Percent and pages are compared as pages; readings whose pages can't be known take no part. */
 function speedRows(finished: readonly BookReadEntry[]): YearlyStatRow[] {
-  const speedOf = ({ read }: BookReadEntry) => progressToPages(read, readingSpeedPerMinute(read));
-  const timed = finished.filter((entry) => isToRead(entry) && speedOf(entry) > 0);
+  const timed = finished
+    .filter(isToRead)
+    .map(({ book, read }) => ({ book, read, speed: progressToPages(read, readingSpeedPerMinute(read)) }))
+    .filter(({ speed }) => speed > 0);
+  const speedOf = ({ speed }: { speed: number }) => speed;
   const [fastest, slowest] = [greatestBy(timed, speedOf), smallestBy(timed, speedOf)];
   if (!fastest || !slowest) return [];
   return [
