@@ -2,6 +2,10 @@ import { mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import type { Page } from "playwright-core";
+import { openTestCloud } from "../../server/testing/openTestCloud";
+import { AccountCloud } from "../../src/cloud/AccountCloud";
+import { ChangeCloud } from "../../src/cloud/ChangeCloud";
+import { CloudConnection } from "../../src/cloud/CloudConnection";
 import { openBrowser } from "../browser";
 import { startPage } from "../page";
 import type { Figure } from "./page";
@@ -111,6 +115,36 @@ async function noteRows(): Promise<Partial<Row>[]> {
   ];
 }
 
+/** Changes on their way to the server, on this machine's own network. */
+async function uploadRow(): Promise<Partial<Row>> {
+  const cloud = await openTestCloud();
+  const connection = new CloudConnection(cloud.device());
+  await new AccountCloud(connection).signUp("bench@example.org", "correct horse");
+  const changes = new ChangeCloud(connection);
+  let last = 0;
+  const upload = async (count: number) => {
+    const start = performance.now();
+    await changes.upload(
+      Array.from({ length: count }, () => ({ did: "bench", created_at: ++last, data: {} })),
+    );
+    return performance.now() - start;
+  };
+  for (let run = 0; run < 20; run++) await upload(1);
+  let [alone, together] = [0, 0];
+  for (let run = 0; run < 30; run++) {
+    alone += (await upload(1)) * 100;
+    together += await upload(100);
+  }
+  await cloud.close();
+  return {
+    figure: "100 changes sent together",
+    app: ms(together / 30),
+    "plain way": ms(alone / 30),
+    target: "30 times faster than singly",
+    met: together * 30 <= alone ? "yes" : "NO",
+  };
+}
+
 function atMost(figure: string, app: number, most: number): Partial<Row> {
   return { figure, app: ms(app), target: `at most ${most} ms`, met: app <= most ? "yes" : "NO" };
 }
@@ -123,6 +157,7 @@ try {
   const saveOne = await writer.evaluate(() => benchPage.saveOne());
   const importTable = await writer.evaluate(() => benchPage.importTable());
   const saveAll = await writer.evaluate(() => benchPage.saveAll());
+  const applied = await writer.evaluate(() => benchPage.applyChanges());
   await writer.close();
 
   // A page of its own: one that holds the sample in memory is slower.
@@ -171,6 +206,13 @@ try {
     nearEngine(saveAll, 1.5),
     ...copies.map(({ times, ...figure }) => nearEngine(figure, times)),
     row(importTable, "at most 1.5 times its books in one batch", importTable.app <= 1.5 * importTable.bare),
+    {
+      figure: "10,000 books changed by another device",
+      app: ms(applied),
+      target: `at most 4 times a batch of them: ${ms(saveAll.app)}`,
+      met: applied <= 4 * saveAll.app ? "yes" : "NO",
+    },
+    await uploadRow(),
     {
       figure: "memory of the page with 10,000 books",
       app: `${largeShelf.toFixed(1)} MB`,

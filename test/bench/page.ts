@@ -2,6 +2,7 @@ import { BookModel } from "@/model/books/BookModel";
 import { BookSearchResult } from "@/model/books/BookSearchResult";
 import type { JsonMap } from "@/model/JsonMap";
 import { NoteModel } from "@/model/notes/NoteModel";
+import { DeltaModel } from "@/model/sync/DeltaModel";
 import { AppTab } from "@/platform/AppTab";
 import { locate, registerAll } from "@/platform/locator";
 import { openPreferences } from "@/platform/preferences";
@@ -17,6 +18,7 @@ import type { Repo, StoredRecord } from "@/storage/Repo";
 import { toFinder } from "@/storage/RepoQuery";
 import type { StoreTable } from "@/storage/StoreTable";
 import { uploadingDeltas } from "@/storage/sync/deltaTables";
+import { ApplyDownloadedDeltasUseCase } from "@/sync/ApplyDownloadedDeltasUseCase";
 import { BOOKS_AT_ONCE, ImportBookSaver } from "@/transfer/import/ImportBookSaver";
 import { ImportTable } from "@/transfer/import/ImportTable";
 import { readCsv } from "@/transfer/import/readCsv";
@@ -116,6 +118,17 @@ const parts = {
     return { name: "10,000 books taken over from a table", app: app!, bare: batch! };
   },
 
+  /** Another device has changed every book of the shelf. */
+  async applyChanges(): Promise<number> {
+    const changes = shelf.books.map(({ key }, index) => {
+      const diff = { added: {}, deleted: {}, modified: { title: { old: "", new: `Changed ${index}` } } };
+      const delta = new DeltaModel(diff, "update", { type: "book", modelKey: key, modelVersion: 20 });
+      return Object.assign(delta, { did: "another device", uploadedAt: index + 1, createdAt: index + 1 });
+    });
+    await storage.deltas.putDownloadedAll(changes);
+    return timed(() => locate(ApplyDownloadedDeltasUseCase).call());
+  },
+
   async saveOne(): Promise<Figure> {
     const singles = shelf.books.filter(({ value }) => value.collectionKeys.length === 0 && !value.seriesKey);
     let turn = 0;
@@ -172,7 +185,7 @@ const parts = {
   },
 
   /** What a search for new books asks the shelf: its own matches for a word, and those of 40 results. */
-  async search(): Promise<{ own: number; matched: number; firstPage: number }> {
+  async search(): Promise<own: number; matched: number; firstPage: number > {
     const sorted = (await books.findSorted({ sort: byTitle })).map(({ value }) => value.title);
     // Unlike the sample, no reader has a hundred books of one title.
     const titles = sorted
@@ -189,9 +202,8 @@ const parts = {
     return { own: own!, matched: matched!, firstPage: firstPage! };
   },
 
-  async show(): Promise<void> {
-    shown.push(await books.findSorted({ sort: byTitle, limit: 100 }));
-  },
+  async show(): Promise<void> 
+    shown.push(await books.findSorted({ sort: byTitle, limit: 100 }));,
 
   async keepOnly(count: number): Promise<void> {
     const [last] = await books.find({ offset: count - 1, limit: 1 });
