@@ -157,7 +157,7 @@ try {
   const saveOne = await writer.evaluate(() => benchPage.saveOne());
   const importTable = await writer.evaluate(() => benchPage.importTable());
   const saveAll = await writer.evaluate(() => benchPage.saveAll());
-  const applied = await writer.evaluate(() => benchPage.applyChanges());
+  const { applied, saved } = await writer.evaluate(() => benchPage.applyChanges());
   await writer.close();
 
   // A page of its own: one that holds the sample in memory is slower.
@@ -209,8 +209,8 @@ try {
     {
       figure: "10,000 books changed by another device",
       app: ms(applied),
-      target: `at most 4 times a batch of them: ${ms(saveAll.app)}`,
-      met: applied <= 4 * saveAll.app ? "yes" : "NO",
+      target: `at most 4 times a batch of them: ${ms(saved)}`,
+      met: applied <= 4 * saved ? "yes" : "NO",
     },
     await uploadRow(),
     {

@@ -118,15 +118,24 @@ const parts = {
     return { name: "10,000 books taken over from a table", app: app!, bare: batch! };
   },
 
-  /** Another device has changed every book of the shelf. */
-  async applyChanges(): Promise<number> {
-    const changes = shelf.books.map(({ key }, index) => {
-      const diff = { added: {}, deleted: {}, modified: { title: { old: "", new: `Changed ${index}` } } };
-      const delta = new DeltaModel(diff, "update", { type: "book", modelKey: key, modelVersion: 20 });
-      return Object.assign(delta, { did: "another device", uploadedAt: index + 1, createdAt: index + 1 });
-    });
-    await storage.deltas.putDownloadedAll(changes);
-    return timed(() => locate(ApplyDownloadedDeltasUseCase).call());
+  /** Another device has changed every book of the shelf; beside it, what saving them in one batch takes here. */
+  async applyChanges(): Promise<{ applied: number; saved: number }> {
+    let turn = 0;
+    const [applied, saved] = await fastest(
+      3,
+      async () => {
+        const changes = shelf.books.map(({ key }) => {
+          const title = { old: "", new: `Changed ${++turn}` };
+          const diff = { added: {}, deleted: {}, modified: { title } };
+          const delta = new DeltaModel(diff, "update", { type: "book", modelKey: key, modelVersion: 20 });
+          return Object.assign(delta, { did: "another device", uploadedAt: turn, createdAt: turn });
+        });
+        await storage.deltas.putDownloadedAll(changes);
+        return timed(() => locate(ApplyDownloadedDeltasUseCase).call());
+      },
+      () => timed(() => books.putAll(shelf.books, { notify: false })),
+    );
+    return { applied: applied!, saved: saved! };
   },
 
   async saveOne(): Promise<Figure> {
@@ -185,7 +194,7 @@ const parts = {
   },
 
   /** What a search for new books asks the shelf: its own matches for a word, and those of 40 results. */
-  async search(): Promise<own: number; matched: number; firstPage: number > {
+  async search(): Promise<{ own: number; matched: number; firstPage: number }> {
     const sorted = (await books.findSorted({ sort: byTitle })).map(({ value }) => value.title);
     // Unlike the sample, no reader has a hundred books of one title.
     const titles = sorted
@@ -202,8 +211,9 @@ const parts = {
     return { own: own!, matched: matched!, firstPage: firstPage! };
   },
 
-  async show(): Promise<void> 
-    shown.push(await books.findSorted({ sort: byTitle, limit: 100 }));,
+  async show(): Promise<void> {
+    shown.push(await books.findSorted({ sort: byTitle, limit: 100 }));
+  },
 
   async keepOnly(count: number): Promise<void> {
     const [last] = await books.find({ offset: count - 1, limit: 1 });

@@ -230,7 +230,7 @@ export class DeltaApplier {
       if (stored && delta.method === "update" && movesNotes(data))
         this.moveNotes(drafts, key, stored, value, data, result);
     }
-    draft.set(key, value);
+    draft.set(key, value, { isOwn });
   }
 
   /** Bears the name of the change that it is left of, so that it is parked only once. */
