@@ -17,7 +17,7 @@ export function StreakFire() {
         color="currentColor"
       />
       <AssetIcon className={styles.inner} path="images/icon_svg/fire-in.svg" size={50} color="currentColor" />
-      <span ref={sparks}>
+      <span ref={sparks} className={styles.sparks}>
         <span className={styles.spark} />
         <span className={styles.spark} />
         <span className={styles.spark} />
