@@ -95,19 +95,17 @@ export function streakChange(
   settings: SettingsModel,
   now = Date.now(),
 ): StreakChange | null {
-  const [old, streak] = [before, after].map((days) => currentStreak(days, settings, now)) as [
-    StreakResult,
-    StreakResult,
-  ];
+  const old = currentStreak(before, settings, now);
+  const streak = currentStreak(after, settings, now);
   logDebug(
     () => `_checkCurrentStreakIfNeeded: \nold streak: ${streakText(old)}\nnew streak: ${streakText(streak)}`,
   );
   const hasGrown = streak.count > old.count;
   if (!isWeeklyStreakSetting(settings)) return hasGrown ? { streak, weekDays: [] } : null;
-  const [oldDays, weekDays] = [before, after].map((days) =>
-    daysOfWeek(now, settings.calendarDayOrder).filter((day) => days.has(readingDayKey(day))),
-  ) as [Date[], Date[]];
-  return hasGrown || weekDays.length !== oldDays.length ? { streak, weekDays } : null;
+  const week = daysOfWeek(now, settings.calendarDayOrder);
+  const readIn = (days: ReadDays) => week.filter((day) => days.has(readingDayKey(day)));
+  const weekDays = readIn(after);
+  return hasGrown || weekDays.length !== readIn(before).length ? { streak, weekDays } : null;
 }
 
 function streakText({ count, first, last }: StreakResult): string {
