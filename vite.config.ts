@@ -14,7 +14,7 @@ export default defineConfig({
   optimizeDeps: {
     exclude: ["@sqlite.org/sqlite-wasm"],
     // The packages that only the demos use are found at the start, too: one found later reloads the page.
-    entries: ["**/*.html", "src/**/*.demo.tsx"],
+    entries: ["**/*.html", "src/**/*.demo.tsx", "src/**/*Worker.ts"],
   },
   build: {
     target: "es2022",

@@ -58,21 +58,26 @@ async function addBookBy(way: string): Promise<void> {
   await button(way).click();
 }
 
-test("a title leads to a book on the shelf, which is marked there", async () => {
-  await addBookBy("Find it online");
-  await shown().getByRole("searchbox").fill("tide house");
-  await page.keyboard.press("Enter");
-  await button(/^The Tide House/).click();
-  await expect.poll(() => field("Title").inputValue()).toBe("The Tide House");
-  expect(await field("Total pages").inputValue()).toBe("312");
-  expect(await field("ISBN").inputValue()).toBe("9780141439587");
-  await button("Save").click();
-  await shown().getByRole("img", { name: "On your shelf" }).waitFor();
-  await page.keyboard.press("Escape");
-});
-
 test("a barcode before the camera leads to its book", async () => {
   await addBookBy("Scan its barcode");
-  // It is on the shelf since the last search.
-  await shown().getByRole("heading", { name: "The Tide House" }).waitFor({ timeout: 30_000 });
+  await expect.poll(() => field("Title").inputValue(), { timeout: 30_000 }).toBe("The Tide House: a novel");
+  expect(await field("Total pages").inputValue()).toBe("312");
+  await button("Save").click();
+  await page.getByRole("navigation", { name: "Main pages" }).waitFor();
+});
+
+test("a title leads to a book on the shelf, which is marked there; so is one that is found by its ISBN", async () => {
+  const find = async (text: string) => {
+    await shown().getByRole("searchbox").fill(text);
+    await page.keyboard.press("Enter");
+  };
+  const marked = (name: RegExp) => button(name).getByRole("img", { name: "On your shelf" });
+  await addBookBy("Find it online");
+  await find("tide");
+  await button(/^High Tide at the Lighthouse/).click();
+  await expect.poll(() => field("Total pages").inputValue()).toBe("188");
+  await button("Save").click();
+  await marked(/High Tide at the Lighthouse/).waitFor();
+  await find("0-14-143958-0");
+  await marked(/The Tide House/).waitFor();
 });

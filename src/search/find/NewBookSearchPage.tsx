@@ -78,6 +78,15 @@ export default function NewBookSearchPage({ target = nowhere, found }: ScreenArg
     await stored;
   }
 
+  /** Other settings may name other stores. */
+  async function openSettings(): Promise<void> {
+    await pushPage("book_search_and_add_setting");
+    const { settings } = locate(SettingsBloc);
+    const isSame =
+      settings.searchBookLanguage === searchBookLanguage && settings.searchBookType === searchBookType;
+    if (!isSame) await search.changeSites();
+  }
+
   return (
     <LargeTitleScaffold
       scrollRef={scroller}
@@ -95,7 +104,7 @@ export default function NewBookSearchPage({ target = nowhere, found }: ScreenArg
         {
           icon: faSliders,
           label: translate("bookSettings.searchAndAdd.title"),
-          onTap: () => pushPage("book_search_and_add_setting"),
+          onTap: openSettings,
         },
       ]}
     >
