@@ -11,8 +11,17 @@ interface DetectorClass {
 
 /** What the barcodes of books and QR codes say, by the browser's own reader, or by one that comes when it is needed. */
 export async function openBarcodeReader(): Promise<(picture: HTMLCanvasElement) => Promise<string[]>> {
-  const detector = (await ownDetector()) ?? (await loadDetector());
-  return async (picture) => (await detector.detect(picture)).map(({ rawValue }) => rawValue);
+  const own = await ownDetector();
+  let detector = own ?? (await loadDetector());
+  return async (picture) => {
+    const codes = await detector.detect(picture).catch(async (error) => {
+      // Some phones have a reader in name only.
+      if (detector !== own) throw error;
+      detector = await loadDetector();
+      return detector.detect(picture);
+    });
+    return codes.map(({ rawValue }) => rawValue);
+  };
 }
 
 async function ownDetector(): Promise<Detector | undefined> {

@@ -90,12 +90,11 @@ export default function BookImageSearchPage({ query }: ScreenArgs<"book_image_se
               renderItem={renderCover}
               columns={columns}
               estimatedHeight={coverWidth * 1.5 + 16}
-              onNearEnd={search.loadMore}
             />
           </div>
         )}
       </div>
-      <SearchOutcome search={state} isEmpty={covers.length === 0} onRetry={() => search.search()} />
+      <SearchOutcome search={state} isEmpty={covers.length === 0} onMore={() => search.search()} />
     </LargeTitleScaffold>
   );
 }

@@ -72,12 +72,6 @@ export class BookSearchViewModel extends ViewModel<BookSearchState> {
     });
   }
 
-  /** The next page, unless it is on its way or there is none. */
-  readonly loadMore = (): void => {
-    const { status, endReached, results } = this.state;
-    if (status === "success" && !endReached && results.length > 0) void this.search();
-  };
-
   /** Asks other stores the same, once the settings name them. */
   async changeSites(): Promise<void> {
     const { query, searchType } = this.state;
@@ -93,11 +87,20 @@ export class BookSearchViewModel extends ViewModel<BookSearchState> {
 
   private async run(search: FoundBooks & Pick<BookSearchState, "searchType">): Promise<void> {
     this.setState({ ...search, status: "loading", endReached: false, failCount: 0 });
-    await this.latest(
-      "search",
-      () => this.ask(search),
-      (found) => this.setState(found),
-    );
+    try {
+      await this.latest(
+        "search",
+        () => this.ask(search),
+        (found) => this.setState(found),
+      );
+    } catch (error) {
+      logError("The search failed", error);
+      this.setState({
+        status: this.state.results.length > 0 ? "success" : "fail",
+        endReached: true,
+        failCount: 1,
+      });
+    }
   }
 
   private async ask({

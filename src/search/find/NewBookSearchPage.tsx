@@ -128,15 +128,8 @@ export default function NewBookSearchPage({ target = nowhere, found }: ScreenArg
           />
         </div>
       )}
-      {entries.length > 0 && (
-        <LongList
-          entries={entries}
-          renderItem={renderItem}
-          estimatedHeight={152}
-          onNearEnd={search.loadMore}
-        />
-      )}
-      <SearchOutcome search={state} isEmpty={entries.length === 0} onRetry={() => search.search()} />
+      {entries.length > 0 && <LongList entries={entries} renderItem={renderItem} estimatedHeight={152} />}
+      <SearchOutcome search={state} isEmpty={entries.length === 0} onMore={() => search.search()} />
     </LargeTitleScaffold>
   );
 }

@@ -111,8 +111,8 @@ test("the reader's own books stand there before any store has answered, and the 
   expect(search.state.results[2]!.localBook).toBeNull();
 
   stores.goodreadsBookCrawlerApi = () => [foundBook("Neap Tides")];
-  search.loadMore();
-  await vi.waitFor(() => expect(search.state).toMatchObject({ status: "success", endReached: true }));
+  await search.search();
+  expect(search.state).toMatchObject({ status: "success", endReached: true });
   expect(search.state.results).toHaveLength(4);
   search.dispose();
 });

@@ -53,7 +53,7 @@ export default function BarcodeScanPage() {
       {failure && (
         <div className={styles.middle}>
           <p role="alert">
-            {translate(failure === "forbidden" ? "permission.camera" : "barcodeScanning.noCamera")}
+            {translate(failure === "forbidden" ? "permission.camera" : `barcodeScanning.${failure}`)}
           </p>
           <UnderlinedTextButton onTap={() => page.close("typeIn")}>
             {translate("books.newSearch.enter.title")}

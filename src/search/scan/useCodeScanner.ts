@@ -7,21 +7,25 @@ import { cutOutWindow } from "./cutOutWindow";
 /** Five times a second is enough, and leaves the phone cool. */
 const PAUSE_MS = 200;
 
+/** Why no barcode can be scanned: the camera is forbidden, there is none, or what reads barcodes can't be loaded. */
+export type ScanFailure = "forbidden" | "noCamera" | "noReader";
+
 /** Shows the camera's picture in a video, and tells of the codes in it. Answers why it can't, if so. */
 export function useCodeScanner(
   video: RefObject<HTMLVideoElement | null>,
   onCode: (code: string) => void,
-): "forbidden" | "missing" | undefined {
-  const [failure, setFailure] = useState<"forbidden" | "missing">();
+): ScanFailure | undefined {
+  const [failure, setFailure] = useState<ScanFailure>();
   const tell = useEffectEvent(onCode);
 
   useEffect(() => {
     let camera: Promise<() => void> | undefined;
     const open = () => {
       setFailure(undefined);
-      camera = startCamera(video.current!, tell).catch((error) => {
+      const onUnreadable = () => setFailure("noReader");
+      camera = startCamera(video.current!, tell, onUnreadable).catch((error) => {
         logError("The camera can't be used", error);
-        setFailure(error.name === "NotAllowedError" ? "forbidden" : "missing");
+        setFailure(error.name === "NotAllowedError" ? "forbidden" : "noCamera");
         return () => {};
       });
     };
@@ -39,7 +43,11 @@ export function useCodeScanner(
   return failure;
 }
 
-async function startCamera(video: HTMLVideoElement, onCode: (code: string) => void): Promise<() => void> {
+async function startCamera(
+  video: HTMLVideoElement,
+  onCode: (code: string) => void,
+  onUnreadable: () => void,
+): Promise<() => void> {
   const stream = await navigator.mediaDevices.getUserMedia({
     video: { facingMode: "environment", width: { ideal: 1280 }, height: { ideal: 720 } },
   });
@@ -64,6 +72,9 @@ async function startCamera(video: HTMLVideoElement, onCode: (code: string) => vo
       await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
     }
   }
-  scan().catch((error) => logError("Barcodes can't be read", error));
+  scan().catch((error) => {
+    logError("Barcodes can't be read", error);
+    if (isOn) onUnreadable();
+  });
   return stop;
 }

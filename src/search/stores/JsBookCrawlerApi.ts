@@ -15,9 +15,11 @@ import { parserScripts } from "./parserScripts";
 import { postFetch } from "./postFetch";
 
 /** Some stores answer phones only. */
-export const USER_AGENT =
+const USER_AGENT =
   "Mozilla/5.0 (Linux; Android 10; K) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/122.0.0.0 Mobile Safari/537.36";
 const MOST_RETRIES = 3;
+/** No store has more on a page. */
+const MOST_RESULTS = 100;
 const RETRY_AFTER_MS = 200;
 
 const quoted = (text: string) => `"${escapeJsString(text)}"`;
@@ -142,7 +144,9 @@ export class JsBookCrawlerApi {
     // A script that can't read the page is not one that found nothing: another store of the group may know more.
     if (answer === null) throw new RepoException("201", `UNREADABLE : ${this.searchUrl}`);
     const books: unknown = JSON.parse(answer);
-    return Array.isArray(books) ? books.filter(isJsonMap).map(BookSearchResult.fromJson) : [];
+    return Array.isArray(books)
+      ? books.slice(0, MOST_RESULTS).filter(isJsonMap).map(BookSearchResult.fromJson)
+      : [];
   }
 
   private async getDetailAt(
