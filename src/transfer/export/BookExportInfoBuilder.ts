@@ -15,11 +15,13 @@ import {
 import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { CollectionRepo } from "@/storage/groups/CollectionRepo";
+import { mapInSlices } from "@/storage/mapInSlices";
 import { NoteRepo } from "@/storage/notes/NoteRepo";
 import { inList } from "@/storage/RecordFilter";
 import { formatUserDate, timePattern } from "@/text/dates";
 import { formatReadTime } from "@/text/durations";
 import { formatProgressValue } from "@/text/progress";
+import type { TextKey } from "@/text/textKeys";
 import { lookupText, translate, translateCount } from "@/text/texts";
 import { noteTypeLabel } from "@/ui/icons/noteTypeLook";
 import type { BookExportInfo, ExportItem, ExportRow } from "./BookExportInfo";
@@ -32,6 +34,7 @@ const IMAGES = "verolind_data/images/";
 /** Puts books with their notes into words, in the reader's language and with his ways of writing dates and pages. */
 export class BookExportInfoBuilder {
   private readonly settings = locate(SettingsBloc).settings;
+  private readonly labels = new Map<TextKey, string>();
 
   constructor(
     private readonly options: Omit<ExportOptionsModel, "fileFormat">,
@@ -43,7 +46,7 @@ export class BookExportInfoBuilder {
     const notes = this.options.containsNoteList ? await this.notesOf(books) : new Map<string, NoteModel[]>();
     const collections = await this.collections.find();
     const names = new Map(collections.map(({ key, value }) => [key, value.name]));
-    return books.map(({ key, value: book }) => {
+    return mapInSlices(books, ({ key, value: book }) => {
       const ownNotes = notes.get(key) ?? [];
       return {
         title: book.title,
@@ -73,26 +76,26 @@ export class BookExportInfoBuilder {
     const collections = book.collectionKeys.map((key) => collectionNames.get(key) ?? "").filter(Boolean);
     const { percentWithDecimalPoints } = this.settings;
     const about: ExportItem[] = [
-      item(translate("books.input.info.title"), book.title),
-      item(translate("books.input.info.authors"), book.authors.join(",")),
-      item(translate("books.input.info.translators"), book.translators.join(",")),
-      item(translate("books.input.info.illustrators"), book.illustrators.join(",")),
-      item(translate("books.input.info.narrators"), book.narrators.join(",")),
-      item(translate("books.input.info.publisher"), book.publisher),
-      item(translate("books.input.info.publicationDate"), book.publicationDate),
-      item(translate("books.input.info.language"), book.language),
-      item("ISBN", book.isbn),
-      item(
-        translate("page.totalPage"),
+      this.item("books.input.info.title", book.title),
+      this.item("books.input.info.authors", book.authors.join(",")),
+      this.item("books.input.info.translators", book.translators.join(",")),
+      this.item("books.input.info.illustrators", book.illustrators.join(",")),
+      this.item("books.input.info.narrators", book.narrators.join(",")),
+      this.item("books.input.info.publisher", book.publisher),
+      this.item("books.input.info.publicationDate", book.publicationDate),
+      this.item("books.input.info.language", book.language),
+      { label: "ISBN", value: book.isbn },
+      this.item(
+        "page.totalPage",
         formatProgressValue(book.pageType, book.totalPage, percentWithDecimalPoints, { plural: true }),
       ),
-      item(translate("tags.usingTags"), book.tags),
-      item(translate("collection.title"), collections.join(",")),
-      item(translate("books.wishlist.title"), lookupText(book.wishlist ? "yes" : "no")),
-      item(translate("books.readStatus.title"), readStatusLabel(book.latestRead()?.status ?? "NOT_STARTED")),
+      this.item("tags.usingTags", book.tags),
+      this.item("collection.title", collections.join(",")),
+      this.item("books.wishlist.title", lookupText(book.wishlist ? "yes" : "no")),
+      this.item("books.readStatus.title", readStatusLabel(book.latestRead()?.status ?? "NOT_STARTED")),
     ];
     return [
-      { id: "book_info", title: translate("export.bookInfo.title"), items: about },
+      { id: "book_info", title: this.label("export.bookInfo.title"), items: about },
       ...book.reads.map((read, index) => ({
         id: "read_info" as const,
         title: translate("export.readInfo.title", [index + 1]),
@@ -100,12 +103,12 @@ export class BookExportInfoBuilder {
       })),
       ...book.purchases.map((purchase, index) => ({
         id: "purchase_log" as const,
-        title: `${translate("books.purchases.title")} #${index + 1}`,
+        title: `${this.label("books.purchases.title")} #${index + 1}`,
         items: this.purchaseItems(purchase),
       })),
       ...book.rentals.map((rental, index) => ({
         id: "rental_log" as const,
-        title: `${translate("books.rentals.title")} #${index + 1}`,
+        title: `${this.label("books.rentals.title")} #${index + 1}`,
         items: this.rentalItems(rental),
       })),
     ];
@@ -114,22 +117,22 @@ export class BookExportInfoBuilder {
   private readingItems(read: ReadRecordModel): ExportItem[] {
     const seconds = read.readTimerList.reduce((sum, { elapsedSec }) => sum + elapsedSec, 0);
     return [
-      item(
-        translate("export.readInfo.dateRange"),
+      this.item(
+        "export.readInfo.dateRange",
         translate("export.readInfo.dateRangeFormat", [this.day(read.start), this.day(read.end)]),
       ),
-      item(translate("export.readInfo.star"), read.star.toFixed(1)),
-      item(translate("export.readInfo.comment"), read.comment ?? ""),
-      item(translate("export.readInfo.readTime"), seconds < 1 ? "" : formatReadTime(seconds)),
+      this.item("export.readInfo.star", read.star.toFixed(1)),
+      this.item("export.readInfo.comment", read.comment ?? ""),
+      this.item("export.readInfo.readTime", seconds < 1 ? "" : formatReadTime(seconds)),
     ];
   }
 
   private purchaseItems(purchase: PurchaseModel): ExportItem[] {
     return [
-      item(translate("books.purchases.purchasedAt"), this.day(purchase.purchasedAt, "?")),
-      item(translate("books.purchases.from"), purchase.from),
-      item(translate("books.purchases.price"), purchase.priceText()),
-      item(translate("books.purchases.memo"), purchase.memo),
+      this.item("books.purchases.purchasedAt", this.day(purchase.purchasedAt, "?")),
+      this.item("books.purchases.from", purchase.from),
+      this.item("books.purchases.price", purchase.priceText()),
+      this.item("books.purchases.memo", purchase.memo),
     ];
   }
 
@@ -138,12 +141,12 @@ export class BookExportInfoBuilder {
       ? translate("books.rentals.statusOverdue")
       : this.day(rental.returnedAt);
     return [
-      item(translate("books.rentals.rentalAt"), this.day(rental.rentalDay())),
-      item(translate("books.rentals.rentalDays"), translateCount("time.days", rental.days)),
-      item(translate("books.rentals.returnDueDate"), this.day(rental.dueDate())),
-      item(translate("books.rentals.returnedAt"), returned),
-      item(translate("books.rentals.from"), rental.from),
-      item(translate("books.rentals.memo"), rental.memo),
+      this.item("books.rentals.rentalAt", this.day(rental.rentalDay())),
+      this.item("books.rentals.rentalDays", translateCount("time.days", rental.days)),
+      this.item("books.rentals.returnDueDate", this.day(rental.dueDate())),
+      this.item("books.rentals.returnedAt", returned),
+      this.item("books.rentals.from", rental.from),
+      this.item("books.rentals.memo", rental.memo),
     ];
   }
 
@@ -152,19 +155,20 @@ export class BookExportInfoBuilder {
     const { dateFormat, timeFormat24 } = this.settings;
     const time = () => formatUserDate(note.createdAtDateTime(), `${dateFormat} ${timePattern(timeFormat24)}`);
     const items = [
-      containsNoteItemDate && item(translate("export.noteInfo.date"), time()),
-      containsNoteItemPage && item(translate("export.noteInfo.page"), this.place(note, book)),
-      containsNoteItemType && item(translate("export.noteInfo.type"), noteTypeLabel(note.type)),
-      item(translate("export.noteInfo.content"), notePlainText(note.contentQuill).trim()),
+      containsNoteItemDate && this.item("export.noteInfo.date", time()),
+      containsNoteItemPage && this.item("export.noteInfo.page", this.place(note, book)),
+      containsNoteItemType && this.item("export.noteInfo.type", noteTypeLabel(note.type)),
+      this.item("export.noteInfo.content", notePlainText(note.contentQuill).trim()),
     ].filter((each) => each !== false);
     return [
-      { id: "note_info", title: translate("export.noteInfo.title"), items },
+      { id: "note_info", title: this.label("export.noteInfo.title"), items },
       ...note.images.map((path, index) => ({
         id: "note_image" as const,
         title: `${translate("export.noteImage.title")} #${index + 1}`,
         items: [
           {
-            ...item(translate("export.noteImage.nth", [index + 1]), path.replace(IMAGES, "")),
+            label: translate("export.noteImage.nth", [index + 1]),
+            value: path.replace(IMAGES, ""),
             isImage: true,
           },
         ],
@@ -172,7 +176,7 @@ export class BookExportInfoBuilder {
       ...note.comments.map(({ content }, index) => ({
         id: "note_comment" as const,
         title: `${translate("export.noteComment.title")} #${index + 1}`,
-        items: [item(translate("export.noteComment.nth", [index + 1]), content)],
+        items: [{ label: translate("export.noteComment.nth", [index + 1]), value: content }],
       })),
     ];
   }
@@ -184,11 +188,18 @@ export class BookExportInfoBuilder {
     return percent ? `${pages} (${percent})` : pages;
   }
 
+  private item(label: TextKey, value: string): ExportItem {
+    return { label: this.label(label), value };
+  }
+
+  /** Looked up once, not for each of thousands of books. */
+  private label(key: TextKey): string {
+    const label = this.labels.get(key) ?? translate(key);
+    this.labels.set(key, label);
+    return label;
+  }
+
   private day(time: Date | number, placeholder = ""): string {
     return formatUserDate(time, this.settings.dateFormat, placeholder);
   }
-}
-
-function item(label: string, value: string): ExportItem {
-  return { label, value };
 }

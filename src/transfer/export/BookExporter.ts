@@ -11,6 +11,7 @@ import { type ArchivedFile, writeZip } from "@/storage/copies/archive/writeZip";
 import { ZipDataFolderUseCase } from "@/storage/copies/ZipDataFolderUseCase";
 import { CollectionRepo } from "@/storage/groups/CollectionRepo";
 import { SeriesRepo } from "@/storage/groups/SeriesRepo";
+import { mapInSlices } from "@/storage/mapInSlices";
 import { translate } from "@/text/texts";
 import type { BookExportInfo } from "./BookExportInfo";
 import { BookExportInfoBuilder } from "./BookExportInfoBuilder";
@@ -66,7 +67,7 @@ export class BookExporter {
     const written =
       options.fileFormat === "excel"
         ? [await this.workbook(books, infos)]
-        : textFiles(options.fileFormat, infos);
+        : await textFiles(options.fileFormat, infos);
     const files = [...written, ...(await this.images(infos))];
     if (files.length < 2) return files[0] && new File([files[0].content], files[0].name);
     return new File([await writeZip(files, tellShare)], "Verolind.zip", { type: "application/zip" });
@@ -107,12 +108,13 @@ export class BookExporter {
   }
 }
 
-function textFiles(format: ExportFileFormat, infos: readonly BookExportInfo[]): ArchivedFile[] {
+function textFiles(format: ExportFileFormat, infos: readonly BookExportInfo[]): Promise<ArchivedFile[]> {
   const render = format === "md" ? renderMarkdownExport : renderTextExport;
   const names = new NumberedNames(exportFileName);
-  return infos.map((info) => ({
+  const encoder = new TextEncoder();
+  return mapInSlices(infos, (info) => ({
     name: `${names.next(info.title)}.${format}`,
-    content: new Blob([render(info)], { type: "text/plain" }),
+    content: encoder.encode(render(info)),
   }));
 }
 

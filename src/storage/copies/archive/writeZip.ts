@@ -4,8 +4,12 @@ import { crc32 } from "./crc32";
 export interface ArchivedFile {
   /** With the folders that it lies in. */
   name: string;
-  content: Blob;
+  content: Blob | Uint8Array<ArrayBuffer>;
 }
+
+const sizeOf = ({ content }: ArchivedFile) => (content instanceof Blob ? content.size : content.length);
+const bytesOf = async ({ content }: ArchivedFile) =>
+  content instanceof Blob ? new Uint8Array(await content.arrayBuffer()) : content;
 
 const READ_AT_ONCE = 8;
 const MOST_IN_4_BYTES = 0xffffffff;
@@ -24,7 +28,7 @@ export async function writeZip(
 ): Promise<Blob> {
   const sums = new Map<ArchivedFile, number>();
   await forEachAtOnce(files, READ_AT_ONCE, async (file) => {
-    sums.set(file, crc32(new Uint8Array(await file.content.arrayBuffer())));
+    sums.set(file, crc32(await bytesOf(file)));
     tellShare(sums.size / files.length);
   });
 
@@ -33,10 +37,10 @@ export async function writeZip(
   let offset = 0;
   for (const file of files) {
     const name = new TextEncoder().encode(file.name);
-    const about = aboutFile(sums.get(file)!, file.content.size, name.length);
+    const about = aboutFile(sums.get(file)!, sizeOf(file), name.length);
     parts.push(pack([4, 0x04034b50], [2, VERSION], ...about, [2, 0]), name, file.content);
     directory.push(...directoryEntry(about, name, offset));
-    offset += 30 + name.length + file.content.size;
+    offset += 30 + name.length + sizeOf(file);
   }
   const entries = new Blob(directory);
   return new Blob([...parts, entries, archiveEnd(files.length, entries.size, offset)]);
