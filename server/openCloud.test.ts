@@ -265,8 +265,8 @@ test("wrong passwords slow down the one who types them, and nobody else", async 
     return (await cloud.device()("/api/auth/sign-in/email", { method: "POST", headers, body })).status;
   };
   const tries = [];
-  for (let time = 0; time < 5; time++) tries.push(await signIn("203.0.113.1"));
-  expect(tries).toEqual([401, 401, 401, 429, 429]);
+  for (let time = 0; time < 7; time++) tries.push(await signIn("203.0.113.1"));
+  expect(tries).toEqual([401, 401, 401, 401, 401, 429, 429]);
   expect(await signIn("203.0.113.2")).toBe(401);
   await cloud.close();
 });

@@ -2,8 +2,11 @@ import { join } from "node:path";
 import { getMigrations } from "better-auth/db/migration";
 import { type Context, Hono } from "hono";
 import { generateVAPIDKeys } from "web-push";
+import { accountPages } from "./accounts/accountPages.ts";
 import { ADDRESS_HEADER, clientAddress } from "./accounts/clientAddress.ts";
 import { createAccounts } from "./accounts/createAccounts.ts";
+import { eraseReader, forgetErasedReaders } from "./accounts/eraseReader.ts";
+import { providerIdsOf } from "./accounts/findProviders.ts";
 import { type ReaderEnv, requireReader } from "./accounts/requireReader.ts";
 import { userDocument } from "./accounts/userDocument.ts";
 import { ChangeLog } from "./changes/ChangeLog.ts";
@@ -21,7 +24,7 @@ import type { ServerSettings } from "./settings.ts";
 import { openDatabase } from "./storage/openDatabase.ts";
 import { prepareTables } from "./storage/prepareTables.ts";
 import { keptValue, signingSecret } from "./storage/signingSecret.ts";
-import { tidyUpDaily } from "./storage/tidyUp.ts";
+import { tidyUp, tidyUpDaily } from "./storage/tidyUp.ts";
 import { type PushKeys, WakeUps } from "./wakeUps/WakeUps.ts";
 import { wakeUpRoutes } from "./wakeUps/wakeUpRoutes.ts";
 
@@ -46,6 +49,7 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
   );
   const contact = `mailto:postmaster@${new URL(settings.address).hostname}`;
   const wakeUps = new WakeUps(db, pushKeys, contact, askPushService);
+  const erasure = { db, files, news, accounts };
 
   const forReaders = new Hono<ReaderEnv>()
     .use(requireReader(accounts, db))
@@ -54,6 +58,14 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
     .route("/live", liveRoute(news))
     .route("/files", fileRoutes(files, settings.limits))
     .route("/functions", functionRoutes(backups, changes))
+    .post("/functions/delete_user", async (c) => {
+      await eraseReader(c.var.uid, erasure, c.req.header("Device"));
+      return c.json({ success: true });
+    })
+    .get("/providers", async (c) => {
+      const { internalAdapter } = await accounts.$context;
+      return c.json({ providerIds: providerIdsOf(await internalAdapter.findAccounts(c.var.uid)) });
+    })
     .route("/", diagnosticRoutes(db))
     .delete("/backups/:id", async (c) => {
       await backups.delete(c.var.uid, c.req.param("id"));
@@ -68,6 +80,12 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
     return answer;
   }
 
+  function askByPost(c: Context, path: string, body: object): Promise<Response> {
+    const headers = { "Content-Type": "application/json", Origin: settings.address };
+    const request = { method: "POST", headers, body: JSON.stringify(body) };
+    return askAccounts(c, new Request(`${settings.address}/api/auth/${path}`, request));
+  }
+
   const routes = new Hono()
     .basePath("/api")
     .use(async (c, next) => {
@@ -77,12 +95,10 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
     .on(["GET", "POST"], "/auth/*", (c) => askAccounts(c, new Request(c.req.raw)))
     .post("/functions/find_user_by_email", async (c) => {
       const { email = "" } = await c.req.parseBody();
-      const url = `${settings.address}/api/auth/find-providers`;
-      const headers = { "Content-Type": "application/json" };
-      const body = JSON.stringify({ email: String(email) });
-      return askAccounts(c, new Request(url, { method: "POST", headers, body }));
+      return askByPost(c, "find-providers", { email: String(email) });
     })
     .route("/wake-ups", wakeUpRoutes(wakeUps, pushKeys.publicKey))
+    .route("/account", accountPages(accounts, askByPost))
     .route("/", forReaders)
     .onError((error, c) => {
       const isFull = FULL_CODES.includes((error as NodeJS.ErrnoException).code ?? "");
@@ -90,7 +106,10 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
       return isFull ? c.json({ error: "disk-full" }, 507) : c.json({ error: "failed" }, 500);
     });
 
-  const stopTidying = tidyUpDaily(db, files);
+  const stopTidying = tidyUpDaily(async () => {
+    await tidyUp(db, files);
+    await forgetErasedReaders(erasure);
+  });
   return {
     ...{ routes, accounts, backups, news, db, files },
     async close() {

@@ -12,13 +12,28 @@ export interface ServerSettings {
   /** Whether a proxy in front tells whose request it hands on. */
   trustProxy: boolean;
   limits: Limits;
-  /** Backups in the readers' own Google Drive, for which Google knows this server. */
+  /** Where mails are handed over: "smtps://user:password@mail.example.org". */
+  smtpUrl?: string;
+  mailFrom: string;
+  /** Sign-in with Google, and backups in the readers' own Google Drive: Google has to know this server. */
   google?: GoogleSettings;
+  /** Sign-in with Apple. */
+  apple?: AppleSettings;
+}
+
+export interface AppleSettings {
+  clientId: string;
+  teamId: string;
+  keyId: string;
+  privateKey: string;
+  discovery: string;
 }
 
 export interface GoogleSettings {
   clientId: string;
   clientSecret: string;
+  /** Where it tells how one signs in. */
+  discovery: string;
   /** Where it asks its users, where it gives tokens, and where the files are. */
   accounts: string;
   tokens: string;
@@ -36,6 +51,7 @@ export interface Limits {
 export function readSettings(env: Record<string, string | undefined> = process.env): ServerSettings {
   const port = Number(env.PORT || 8080);
   const megabytes = (name: string, fallback: number) => Number(env[name] || fallback) * MB;
+  const address = (env.ADDRESS || `http://localhost:${port}`).replace(/\/+$/, "");
   return {
     port,
     data: env.DATA || "data",
@@ -48,9 +64,12 @@ export function readSettings(env: Record<string, string | undefined> = process.e
           secretAccessKey: env.S3_SECRET ?? "",
         }
       : undefined,
-    address: (env.ADDRESS || `http://localhost:${port}`).replace(/\/+$/, ""),
+    address,
     trustProxy: Boolean(env.TRUST_PROXY),
+    smtpUrl: env.SMTP_URL || undefined,
+    mailFrom: env.MAIL_FROM || `Verolind <verolind@${new URL(address).hostname}>`,
     google: readGoogle(env),
+    apple: readApple(env),
     limits: {
       change: megabytes("LIMIT_CHANGE_MB", 1),
       picture: megabytes("LIMIT_PICTURE_MB", 15),
@@ -67,8 +86,18 @@ function readGoogle(env: Record<string, string | undefined>): GoogleSettings | u
   const standIn = env.GOOGLE_STAND_IN;
   return {
     ...{ clientId, clientSecret },
+    discovery: `${standIn || "https://accounts.google.com"}/.well-known/openid-configuration`,
     accounts: standIn || "https://accounts.google.com",
     tokens: standIn || "https://oauth2.googleapis.com",
     api: standIn || "https://www.googleapis.com",
   };
+}
+
+function readApple(env: Record<string, string | undefined>): AppleSettings | undefined {
+  const { APPLE_CLIENT_ID: clientId, APPLE_TEAM_ID: teamId, APPLE_KEY_ID: keyId } = env;
+  // A line break can't be written in every kind of setting.
+  const privateKey = env.APPLE_PRIVATE_KEY?.replaceAll("\\n", "\n");
+  if (!clientId || !teamId || !keyId || !privateKey) return undefined;
+  const discovery = `${env.APPLE_STAND_IN || "https://appleid.apple.com"}/.well-known/openid-configuration`;
+  return { clientId, teamId, keyId, privateKey, discovery };
 }

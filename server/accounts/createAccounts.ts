@@ -1,8 +1,12 @@
 import { betterAuth } from "better-auth";
+import { genericOAuth } from "better-auth/plugins";
+import { createMailer } from "../mail/createMailer.ts";
 import type { ServerSettings } from "../settings.ts";
 import type { CloudDatabase } from "../storage/openDatabase.ts";
+import { accountMails } from "./accountMails.ts";
 import { ADDRESS_HEADER } from "./clientAddress.ts";
 import { findProviders } from "./findProviders.ts";
+import { signInProviders } from "./signInProviders.ts";
 
 const LOCAL = "http://localhost";
 const DAY = 24 * 60 * 60;
@@ -11,6 +15,7 @@ export type Accounts = ReturnType<typeof createAccounts>;
 
 /** Who has an account, and who is signed in. */
 export function createAccounts(database: CloudDatabase, secret: string, settings: ServerSettings) {
+  const mails = accountMails(createMailer(settings), settings.address);
   return betterAuth({
     appName: "Verolind",
     baseURL: settings.address,
@@ -21,12 +26,22 @@ export function createAccounts(database: CloudDatabase, secret: string, settings
     database,
     telemetry: { enabled: false },
     logger: { level: "error" },
-    emailAndPassword: { enabled: true },
+    emailAndPassword: {
+      enabled: true,
+      minPasswordLength: 8,
+      sendResetPassword: mails.sendPasswordReset,
+      // Whoever knew the old one is out.
+      revokeSessionsOnPasswordReset: true,
+    },
+    emailVerification: { expiresIn: DAY, sendVerificationEmail: mails.sendConfirmation },
     // A device that is opened once a year stays signed in.
     session: { expiresIn: 400 * DAY, updateAge: DAY },
-    plugins: [findProviders()],
+    plugins: [findProviders(), genericOAuth({ config: signInProviders(settings) })],
     // Counted for each address, and for all instances together.
-    rateLimit: { enabled: true, storage: "database" },
+    rateLimit: {
+      ...{ enabled: true, storage: "database" },
+      customRules: { "/sign-in/email": { window: 60, max: 5 } },
+    },
     advanced: { ipAddress: { ipAddressHeaders: [ADDRESS_HEADER] } },
   });
 }

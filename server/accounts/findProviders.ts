@@ -9,6 +9,9 @@ const providerNames: Record<string, string> = {
   apple: "apple.com",
 };
 
+export const providerIdsOf = (accounts: readonly { providerId: string }[]) =>
+  accounts.map(({ providerId }) => providerNames[providerId] ?? providerId);
+
 /** Tells who forgot how he signed in which ways his address has. Asked as rarely as a sign-in is tried. */
 export function findProviders() {
   return {
@@ -21,10 +24,7 @@ export function findProviders() {
           const found = await context.internalAdapter.findUserByEmail(body.email.toLowerCase(), {
             includeAccounts: true,
           });
-          const accounts = found?.accounts ?? [];
-          return json({
-            providerIds: accounts.map(({ providerId }) => providerNames[providerId] ?? providerId),
-          });
+          return json({ providerIds: providerIdsOf(found?.accounts ?? []) });
         },
       ),
     },

@@ -7,9 +7,8 @@ import type { Tables } from "./tables.ts";
 const DAY_MS = 24 * 60 * 60 * 1000;
 
 /** Once a day, and for the first time some minutes after the start. Gives what ends it. */
-export function tidyUpDaily(db: Kysely<Tables>, files: FileStore): () => void {
-  const run = () =>
-    tidyUp(db, files).catch((error) => console.error("Not everything could be tidied up:", error));
+export function tidyUpDaily(work: () => Promise<void>): () => void {
+  const run = () => work().catch((error) => console.error("Not everything could be tidied up:", error));
   const first = setTimeout(run, 10 * 60_000).unref();
   const daily = setInterval(run, DAY_MS).unref();
   return () => {

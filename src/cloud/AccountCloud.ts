@@ -32,6 +32,21 @@ export class AccountCloud {
     return (await this.connection.ask<{ user: CloudAccount } | null>("auth/get-session"))?.user ?? null;
   }
 
+  /** The ways to sign in that the signed-in account has. */
+  async providers(): Promise<string[]> {
+    return (await this.connection.ask<{ providerIds: string[] }>("providers")).providerIds;
+  }
+
+  /** The link in the mail confirms that the address is the reader's. */
+  async sendVerificationEmail(email: string, language: string): Promise<void> {
+    await this.post("send-verification-email", { email }, language);
+  }
+
+  /** The link in the mail leads to a new password. */
+  async sendPasswordReset(email: string, language: string): Promise<void> {
+    await this.post("request-password-reset", { email }, language);
+  }
+
   /** The ways to sign in that an address has: "password", "google.com", "apple.com". */
   async findUserByEmail(email: string): Promise<string[]> {
     const request = { method: "POST", body: new URLSearchParams({ email }) } as const;
@@ -42,7 +57,8 @@ export class AccountCloud {
     return providerIds ?? [];
   }
 
-  private post<T>(path: string, json: unknown): Promise<T> {
-    return this.connection.ask<T>(`auth/${path}`, { method: "POST", json });
+  private post<T>(path: string, json: unknown, language?: string): Promise<T> {
+    const headers = language ? { "Accept-Language": language } : undefined;
+    return this.connection.ask<T>(`auth/${path}`, { method: "POST", json, headers });
   }
 }

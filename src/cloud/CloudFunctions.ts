@@ -1,5 +1,5 @@
 import { locate } from "@/platform/locator";
-import { CloudConnection } from "./CloudConnection";
+import { CloudConnection, CloudError } from "./CloudConnection";
 
 /** What the server does with the account's data when it is asked to. */
 export class CloudFunctions {
@@ -26,8 +26,19 @@ export class CloudFunctions {
     await this.connection.ask(`backups/${encodeURIComponent(backupId)}`, { method: "DELETE" });
   }
 
-  private call(name: string, json: unknown = {}) {
+  /** Erases the account and all that it holds. */
+  async deleteUser(device: string): Promise<boolean> {
+    try {
+      return (await this.call("delete_user", {}, { Device: device })).success === true;
+    } catch (error) {
+      // The answer to an earlier try was lost on its way.
+      if (error instanceof CloudError && error.code === "account-deleted") return true;
+      throw error;
+    }
+  }
+
+  private call(name: string, json: unknown = {}, headers?: Record<string, string>) {
     // Some of them go through all that the account holds.
-    return this.connection.ask(`functions/${name}`, { method: "POST", json, timeout: 600_000 });
+    return this.connection.ask(`functions/${name}`, { method: "POST", json, headers, timeout: 600_000 });
   }
 }

@@ -1,11 +1,6 @@
 import { expect, test } from "vitest";
-import {
-  isValidEmail,
-  isValidNumberRange,
-  isValidNumberUpTo,
-  isValidPassword,
-  isValidTimeRange,
-} from "./fieldRules";
+import { isValidEmail, isValidPassword } from "./accountRules";
+import { isValidNumberRange, isValidNumberUpTo, isValidTimeRange } from "./fieldRules";
 import { isHttpUrl, webLinkIn } from "./links";
 
 const at = (hours: number, minutes = 0, seconds = 0) => ({ hours, minutes, seconds });

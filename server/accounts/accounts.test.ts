@@ -1,0 +1,94 @@
+import { readdirSync, readFileSync } from "node:fs";
+import { join } from "node:path";
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { AccountCloud } from "../../src/cloud/AccountCloud.ts";
+import { CloudConnection } from "../../src/cloud/CloudConnection.ts";
+import { CloudFunctions } from "../../src/cloud/CloudFunctions.ts";
+import { FileCloud } from "../../src/cloud/FileCloud.ts";
+import { UserCloud } from "../../src/cloud/UserCloud.ts";
+import { openTestCloud } from "../testing/openTestCloud.ts";
+import { forgetErasedReaders } from "./eraseReader.ts";
+
+const PASSWORD = "correct horse 1";
+let cloud: Awaited<ReturnType<typeof openTestCloud>>;
+
+beforeAll(async () => {
+  vi.spyOn(console, "log").mockImplementation(() => {});
+  cloud = await openTestCloud();
+});
+afterAll(() => cloud?.close());
+
+function openDevice() {
+  const send = cloud.device();
+  const connection = new CloudConnection(send);
+  return {
+    send,
+    accounts: new AccountCloud(connection),
+    user: new UserCloud(connection),
+    files: new FileCloud(connection),
+    functions: new CloudFunctions(connection),
+  };
+}
+
+/** The link in the latest mail, as its reader would open it. */
+function linkInLastMail(): string {
+  const folder = join(cloud.settings.data, "mails");
+  const mail = readFileSync(join(folder, readdirSync(folder).sort().at(-1)!), "utf8");
+  // Long lines are broken, and "=" is written as "=3D".
+  return /http\S+/.exec(mail.replaceAll("=\r\n", "").replaceAll("=3D", "="))![0];
+}
+
+const form = (fields: Record<string, string>) => ({ method: "POST", body: new URLSearchParams(fields) });
+
+test("a mail confirms the address, and another leads to a new password, in a browser that nobody signed in to", async () => {
+  const [phone, mailReader] = [openDevice(), openDevice()];
+  const email = "ann@example.org";
+  expect(await phone.accounts.signUp(email, PASSWORD)).toMatchObject({ email, emailVerified: false });
+  await phone.accounts.sendVerificationEmail(email, "en");
+  expect(await (await mailReader.send(linkInLastMail())).text()).toContain("Your address is confirmed");
+  expect(await phone.accounts.current()).toMatchObject({ emailVerified: true });
+  expect(await phone.accounts.providers()).toEqual(["password"]);
+
+  await mailReader.accounts.sendPasswordReset(email, "en");
+  const link = linkInLastMail();
+  const token = new URL(link).searchParams.get("token")!;
+  expect(await (await mailReader.send(link)).text()).toContain(`value="${token}"`);
+  const save = async (password: string, repeated = password) =>
+    (await mailReader.send(link, form({ token, password, repeated }))).text();
+  expect(await save("too weak")).toContain("at least 8 characters");
+  expect(await save("better horse 2!", "better horse 3!")).toContain("different");
+  expect(await save("better horse 2!")).toContain("Your new password is saved");
+  expect(await save("worse horse 3!")).toContain("no longer valid");
+
+  // Whoever was in by the old one is out.
+  expect(await phone.accounts.current()).toBeNull();
+  await expect(phone.accounts.signIn(email, PASSWORD)).rejects.toMatchObject({
+    code: "INVALID_EMAIL_OR_PASSWORD",
+  });
+  expect(await phone.accounts.signIn(email, "better horse 2!")).toMatchObject({ email });
+});
+
+test("an erased account leaves nothing but the word to its other devices, and then not even that", async () => {
+  const [phone, tablet] = [openDevice(), openDevice()];
+  const email = "eve@example.org";
+  const { id } = await phone.accounts.signUp(email, PASSWORD);
+  await tablet.accounts.signIn(email, PASSWORD);
+  await phone.user.write({ name: "Eve" }, "phone");
+  await phone.files.put("profile_image.jpg", new Blob(["picture"]));
+
+  expect(await phone.functions.deleteUser("phone")).toBe(true);
+  expect(await tablet.user.read()).toEqual({ uid: id, active: false });
+  await expect(tablet.files.get("profile_image.jpg")).rejects.toMatchObject({ code: "account-deleted" });
+  await expect(tablet.accounts.signIn(email, PASSWORD)).rejects.toMatchObject({ status: 401 });
+  expect(await cloud.files.listAll(`users/${id}`)).toEqual([]);
+  // The address is free again.
+  expect((await openDevice().accounts.signUp(email, PASSWORD)).id).not.toBe(id);
+
+  const rest = () => cloud.db.selectFrom("cloud_user").where("uid", "=", id).selectAll().execute();
+  await phone.accounts.signOut();
+  await forgetErasedReaders(cloud);
+  expect(await rest()).toHaveLength(1);
+  await tablet.accounts.signOut();
+  await forgetErasedReaders(cloud);
+  expect(await rest()).toHaveLength(0);
+});

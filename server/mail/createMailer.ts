@@ -1,0 +1,31 @@
+import { mkdirSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
+import { createTransport } from "nodemailer";
+import type { ServerSettings } from "../settings.ts";
+
+export interface Mail {
+  to: string;
+  subject: string;
+  text: string;
+  /** The address that the text leads to. */
+  link: string;
+}
+
+export type SendMail = (mail: Mail) => Promise<void>;
+
+/** Without a mail server, each mail becomes a file, and whoever runs the server finds its link in his window. */
+export function createMailer({ smtpUrl, mailFrom: from, data }: ServerSettings): SendMail {
+  if (smtpUrl) {
+    const post = createTransport(smtpUrl);
+    return async ({ link: _, ...mail }) => void (await post.sendMail({ from, ...mail }));
+  }
+  const folder = join(data, "mails");
+  const writer = createTransport({ streamTransport: true, buffer: true });
+  return async ({ link, ...mail }) => {
+    const { message } = await writer.sendMail({ from, ...mail });
+    mkdirSync(folder, { recursive: true });
+    const path = join(folder, `${Date.now()}.eml`);
+    writeFileSync(path, message as Buffer);
+    console.log(`A mail to ${mail.to} lies in ${path}. Its link: ${link}`);
+  };
+}
