@@ -6,7 +6,7 @@ export interface ValueCount {
 }
 
 /** What a field holds for a reading: the reading's own value, or else that of its book. */
-export function valueOfEntry({ book, read }: BookReadEntry, field: string): unknown {
+function valueOfEntry({ book, read }: BookReadEntry, field: string): unknown {
   return read.valueByKey(field) ?? book.value.valueByKey(field);
 }
 

@@ -1,5 +1,4 @@
 import type { ReadRecordModel } from "../books/ReadRecordModel";
-import { readingSpeedPerMinute } from "../books/readingSpeed";
 import type { BookReadEntry } from "./bookEntries";
 import { startOfYear } from "./dateRanges";
 
@@ -24,8 +23,6 @@ export function monthlyReadTime(reads: readonly ReadRecordModel[], year: number)
   }
   return seconds;
 }
-
-export const hasSpeed = ({ read }: BookReadEntry) => readingSpeedPerMinute(read) > 0;
 
 export const isToRead = ({ read }: BookReadEntry) => read.bookType !== "audioBook";
 

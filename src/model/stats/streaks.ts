@@ -12,6 +12,10 @@ export interface StreakResult {
 /** How the reader wants his streaks to be counted. */
 export type StreakRule = Pick<SettingsModel, "streakType" | "calendarDayOrder" | "weeklyStreakMinDays">;
 
+export function streakRuleOf({ streakType, calendarDayOrder, weeklyStreakMinDays }: StreakRule): StreakRule {
+  return { streakType, calendarDayOrder, weeklyStreakMinDays };
+}
+
 export const NO_STREAK: StreakResult = { count: 0, first: 0, last: 0 };
 
 export function isWeeklyStreakSetting({ streakType }: Pick<StreakRule, "streakType">): boolean {

@@ -1,4 +1,3 @@
-import type { ReadRecordModel } from "../books/ReadRecordModel";
 import type { ReadTimerLogModel } from "../books/ReadTimerLogModel";
 import type { DateRange } from "./dateRanges";
 import { readingDayRange } from "./readingDays";
@@ -12,15 +11,6 @@ export function timerLogEnd(log: ReadTimerLogModel): number {
 /** Whether a moment of the session lies within a range. */
 export function isDuring(log: ReadTimerLogModel, { start, end }: DateRange): boolean {
   return log.readStartedAt <= end.getTime() && timerLogEnd(log) >= start.getTime();
-}
-
-export function touchesDay(log: ReadTimerLogModel, day: Date | number): boolean {
-  return isDuring(log, readingDayRange(day));
-}
-
-export function timerLogsOfDay(read: ReadRecordModel, day: Date | number): ReadTimerLogModel[] {
-  const range = readingDayRange(day);
-  return read.readTimerList.filter((log) => isDuring(log, range));
 }
 
 /** The whole seconds of a session that lie within the reading day of a time. */

@@ -1,8 +1,6 @@
 import type { BookEntry } from "../books/BookEntry";
-import { isDoneIn, touchesRange } from "../books/readingPeriods";
+import { isDoneIn } from "../books/readingPeriods";
 import type { BookReadEntry, YearPurchaseEntry, YearRentalEntry } from "./bookEntries";
-import { startOfYear } from "./dateRanges";
-import { currentDayStartHour, readingDayEnd } from "./readingDays";
 
 /** What happened to books in a year, or in one month of it. Months count from 1. */
 
@@ -22,17 +20,6 @@ export function doneReadsIn(
   return order === "byReadEndDesc"
     ? entries.sort((a, b) => b.time - a.time)
     : entries.sort((a, b) => a.read.start - b.read.start);
-}
-
-/** The readings that were open on a day of the year, up to the end of its last reading day. */
-export function readsIn(books: readonly BookEntry[], year: number): BookReadEntry[] {
-  const lastDay = new Date(year, 11, 31, currentDayStartHour());
-  const range = { start: startOfYear(year), end: readingDayEnd(lastDay) };
-  return books.flatMap((book) =>
-    book.value.reads
-      .filter((read) => touchesRange(read, range))
-      .map((read) => ({ book, read, time: read.start })),
-  );
 }
 
 export function purchasesIn(books: readonly BookEntry[], year: number): YearPurchaseEntry[] {

@@ -1,5 +1,5 @@
 import { isSameReadingDay, readingDayKey } from "@/model/stats/readingDays";
-import { currentStreak, isWeeklyStreakSetting } from "@/model/stats/streaks";
+import { currentStreak, isWeeklyStreakSetting, streakRuleOf } from "@/model/stats/streaks";
 import { daysOfWeek, type ReadDays } from "@/model/stats/weeks";
 import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
@@ -32,10 +32,7 @@ export class StreakCardViewModel extends SummaryViewModel<StreakCardState> {
 
   override start(): void {
     this.follow(this.days.changes);
-    this.followSettings(() => {
-      const { calendarDayOrder, streakType, weeklyStreakMinDays } = this.settings.settings;
-      return { calendarDayOrder, streakType, weeklyStreakMinDays };
-    });
+    this.followSettings(() => streakRuleOf(this.settings.settings));
     this.followReadingDay();
     super.start();
   }

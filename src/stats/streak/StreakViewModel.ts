@@ -5,6 +5,7 @@ import {
   isWeeklyStreakSetting,
   longestStreak,
   type StreakResult,
+  streakRuleOf,
 } from "@/model/stats/streaks";
 import { daysOfWeek } from "@/model/stats/weeks";
 import { locate } from "@/platform/locator";
@@ -42,10 +43,7 @@ export class StreakViewModel extends SummaryViewModel<StreakPageState> {
 
   override start(): void {
     this.follow(this.days.changes);
-    this.followSettings(() => {
-      const { calendarDayOrder, streakType, weeklyStreakMinDays } = this.settings.settings;
-      return { calendarDayOrder, streakType, weeklyStreakMinDays };
-    });
+    this.followSettings(() => streakRuleOf(this.settings.settings));
     this.followReadingDay();
     super.start();
   }
