@@ -32,7 +32,8 @@ export class InitialUpload {
     private readonly user = locate(UserRepo),
   ) {}
 
-  async run(options: UploadOptions, tell: TellStep<UploadStep>): Promise<void> {
+  /** From here on the next start goes on with it, whatever becomes of the app. */
+  async prepare(options: UploadOptions): Promise<InitialUploadResult> {
     const user = await this.user.get();
     const result = (await this.results.upload.load()) ?? {
       ...this.results.newUpload(),
@@ -41,9 +42,15 @@ export class InitialUpload {
       skip_delete_images: options.skipDeleteImages ?? false,
       skip_upload_images: options.skipUploadImages ?? false,
     };
+    await this.results.upload.save(result);
+    return result;
+  }
+
+  async run(options: UploadOptions, tell: TellStep<UploadStep>): Promise<void> {
+    const result = await this.prepare(options);
+    const user = await this.user.get();
     const keep = (done: Partial<InitialUploadResult>) =>
       this.results.upload.save(Object.assign(result, done));
-    await keep({});
     if (!user?.uid) throw new StepFailure("needToLogin");
     await locate(SyncEventBus).stop();
     // All of it goes up with the database.

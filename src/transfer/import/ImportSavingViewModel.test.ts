@@ -2,10 +2,13 @@ import { expect, test, vi } from "vitest";
 import { DiskFullError } from "@/platform/database";
 import { FileStore } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
+import { UserBloc } from "@/state/UserBloc";
 import { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { memoryServices } from "@/storage/memoryServices";
 import { TagRepo } from "@/storage/names/NameRepo";
+import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
+import { SyncEventBus } from "@/storage/sync/SyncEventBus";
 import { ImportSavingViewModel } from "./ImportSavingViewModel";
 import { ImportTable } from "./ImportTable";
 import { sample } from "./sources/sample";
@@ -51,4 +54,29 @@ test("a full disk ends it with a word, and what was saved stays", async () => {
   expect(viewModel.state.results).toHaveLength(500);
   expect(await booksOfTag()).toEqual([500]);
   viewModel.dispose();
+});
+
+test("with an account the sync rests, and the account then gets everything", async () => {
+  const signedIn = vi.spyOn(UserBloc.prototype, "isSignedIn", "get").mockReturnValue(true);
+  const { viewModel, hasEnded } = await startImport(2);
+  const heard: string[] = [];
+  locate(SyncEventBus).listen(({ type }) => heard.push(type));
+  viewModel.start();
+  await hasEnded();
+  await expect.poll(() => viewModel.isUploadDue).toBe(true);
+  const { upload } = locate(InitialSyncResultRepo);
+  expect(await upload.load()).toMatchObject({ skip_delete_images: true, skip_upload_images: false });
+  expect(heard).toEqual(["stop"]);
+  viewModel.dispose();
+
+  const failing = await startImport(2);
+  locate(SyncEventBus).listen(({ type }) => heard.push(type));
+  vi.spyOn(locate(BookRepo), "putAll").mockRejectedValue(new DiskFullError("books"));
+  failing.viewModel.start();
+  await failing.hasEnded();
+  await expect.poll(() => heard).toEqual(["stop", "stop", "start"]);
+  expect(failing.viewModel.isUploadDue).toBe(false);
+  expect(await locate(InitialSyncResultRepo).upload.load()).toBeNull();
+  failing.viewModel.dispose();
+  signedIn.mockRestore();
 });

@@ -13,6 +13,7 @@ import {
   RebuildTagsUseCase,
 } from "@/storage/names/rebuildNames";
 import { translate } from "@/text/texts";
+import { AccountImport } from "./AccountImport";
 import { BOOKS_AT_ONCE, type DuplicateImportOption, ImportBookSaver } from "./ImportBookSaver";
 import { ImportCoverSearch } from "./ImportCoverSearch";
 import type { ImportMeanings } from "./ImportRow";
@@ -43,6 +44,8 @@ export interface ImportSavingState {
   shown: readonly KeyedRecord<string, BookModel>[];
   unreadableRows: number;
   isSaving: boolean;
+  /** Also with the covers. */
+  isFinished: boolean;
   /** How many books have no cover, and for how many of them it has been looked. */
   coverless: number;
   coversLookedFor: number;
@@ -52,18 +55,26 @@ export interface ImportSavingState {
 
 /** Saves the books of a file, and tells how far it has come. */
 export class ImportSavingViewModel extends ViewModel<ImportSavingState> {
+  readonly account: AccountImport;
+
   constructor(private readonly task: ImportTask) {
     super({
       total: task.table.rows.length,
       ...{ results: [], shownCount: 0, shown: [], unreadableRows: 0, isSaving: true, failure: "" },
-      ...{ coverless: 0, coversLookedFor: 0 },
+      ...{ coverless: 0, coversLookedFor: 0, isFinished: false },
     });
+    this.account = new AccountImport(translate(task.source.title));
   }
 
   override start(): void {
     const ticks = setInterval(() => this.showNext(), TICK);
     this.own(() => clearInterval(ticks));
     void this.run();
+  }
+
+  /** Whether the account has to get the new books yet. */
+  get isUploadDue(): boolean {
+    return this.account.isSignedIn && !this.state.isSaving && this.state.results.length > 0;
   }
 
   /** Whether all is saved, and the reader has been told. */
@@ -79,6 +90,7 @@ export class ImportSavingViewModel extends ViewModel<ImportSavingState> {
       await locate(BookEventStreamSwitch).whilePaused(async () => {
         try {
           await locate(MakeLocalBackupUseCase).call("import_rollback_backup", `backup_${Date.now()}.db`);
+          await this.account.begin();
           await this.saveAll();
         } finally {
           await locate(RebuildTagsUseCase).call({ notify: true });
@@ -91,10 +103,12 @@ export class ImportSavingViewModel extends ViewModel<ImportSavingState> {
       const reason = error instanceof DiskFullError ? "navigation.diskFull" : "navigation.workFailed";
       this.setState({ failure: translate(reason) });
     } finally {
+      if (this.state.results.length === 0) await this.account.cancel();
       this.setState({ isSaving: false });
       await disableWakeLock();
     }
     if (this.task.searchesCovers) await this.searchCovers();
+    this.setState({ isFinished: true });
   }
 
   /** The books are on the shelf by now, so the reader may leave, and ends it. */
