@@ -8,6 +8,7 @@ import { writeZip } from "@/storage/copies/archive/writeZip";
 import { SyncLogDatabase } from "@/storage/databases";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { DeviceIdStore } from "@/storage/sync/DeviceIdStore";
+import { SyncHealthRepo } from "@/storage/sync/SyncHealthRepo";
 import { showLoadingWhile } from "@/ui/dialogs/dialogs";
 
 /** Lets the reader send what tells why changes don't reach his other devices. */
@@ -42,6 +43,7 @@ async function diagnosis(): Promise<{ name: string; content: Blob }[]> {
       appVersion: getAppVersion(),
       deviceId: await locate(DeviceIdStore).get(),
     },
+    syncHealth: await locate(SyncHealthRepo).load(),
     quarantinedDeltas: entriesOf(({ delta }) => delta.quarantined),
     pendingUploadDeltas: entriesOf(({ delta }) => !delta.quarantined && !delta.dataUploaded),
   };

@@ -1,11 +1,14 @@
-import { FileStore } from "@/platform/FileStore";
+import { FileCloud } from "@/cloud/FileCloud";
+import { documentsPath, FileStore } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
-import { logDebug } from "@/platform/log";
+import { logDebug, logError } from "@/platform/log";
 import { fileBaseName } from "@/text/fileBaseName";
 import { BookRepo } from "../books/BookRepo";
 import { NoteRepo } from "../notes/NoteRepo";
 import { PreferencesRepo } from "../PreferencesRepo";
+import { UserRepo } from "../single/UserRepo";
 import { DeltaRepo } from "../sync/DeltaRepo";
+import { InitialSyncResultRepo } from "../sync/InitialSyncResultRepo";
 import { imagesFolder } from "./places";
 import { whileCopiesRest } from "./whileCopiesRest";
 
@@ -58,10 +61,25 @@ async function deleteUnused({ folder, shown }: ImageKind): Promise<void> {
   const used = new Set([...(await shown()), ...(await locate(DeltaRepo).imagePaths())].map(fileBaseName));
   // What the reader was writing when the app was ended lies among the preferences.
   const unsaved = JSON.stringify(await locate(PreferencesRepo).getAll());
+  const deleted: string[] = [];
   for (const { path } of settled) {
     const name = fileBaseName(path);
     if (used.has(name) || unsaved.includes(name)) continue;
     logDebug(`delete dangling ${folder === "notes" ? "note" : "book"} image => ${path}`);
     await files.remove(path);
+    deleted.push(path.slice(documentsPath.length + 1));
+  }
+  await deleteFromCloud(deleted);
+}
+
+/** The account may have them, too. Without a network they stay there, where they only take room. */
+async function deleteFromCloud(paths: readonly string[]): Promise<void> {
+  if (paths.length === 0 || !(await locate(UserRepo).getUid())) return;
+  // Until these data are those of the account, it needs the pictures of its own.
+  if (await locate(InitialSyncResultRepo).isPending()) return;
+  try {
+    for (const path of paths) await locate(FileCloud).delete(path);
+  } catch (error) {
+    logError("Unused pictures are still in the account", error);
   }
 }

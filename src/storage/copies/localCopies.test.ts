@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { FileCloud } from "@/cloud/FileCloud";
 import { BookModel } from "@/model/books/BookModel";
 import { NoteModel } from "@/model/notes/NoteModel";
+import { UserModel } from "@/model/sync/UserModel";
 import { storedPath } from "@/platform/FileStore";
-import { resetLocator } from "@/platform/locator";
+import { register, resetLocator } from "@/platform/locator";
 import { fileBaseName } from "@/text/fileBaseName";
 import { memoryServices } from "../memoryServices";
 import { AutoLocalBackupUseCase } from "./AutoLocalBackupUseCase";
@@ -110,7 +112,7 @@ test("a copy a day, ten at most, none older than a month", async () => {
 });
 
 test("pictures that belong to nothing go, but not one that is about to be used", async () => {
-  const { addPicture, files, picture, books, notes, preferences } = await shelf();
+  const { addPicture, files, picture, books, notes, preferences, user } = await shelf();
   const names = ["books/shown.jpg", "books/left.jpg", "notes/shown.jpg", "notes/left.jpg", "notes/draft.jpg"];
   for (const name of names) await addPicture(name);
   await books.addNew(new BookModel("Emma", { image: "verolind_data/images/books/shown.jpg" }));
@@ -125,6 +127,11 @@ test("pictures that belong to nothing go, but not one that is about to be used",
   vi.setSystemTime(Date.now() + 2 * DAY);
   await deleteDanglingImages();
   expect(await left()).toEqual(names);
+  const deletedInCloud: string[] = [];
+  register(FileCloud, () => ({ delete: async (path: string) => void deletedInCloud.push(path) }) as never);
+  await user.save(UserModel.create("a@b.example", [], { uid: "me" }));
   await deleteDanglingImages({ force: true });
   expect(await left()).toEqual(names.filter((name) => !name.includes("left")));
+  const unused = ["books", "notes"].map((folder) => `verolind_data/images/${folder}/left.jpg`);
+  expect(deletedInCloud).toEqual(unused);
 });

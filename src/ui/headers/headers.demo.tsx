@@ -5,10 +5,12 @@ import { NoteModel } from "@/model/notes/NoteModel";
 import type { NoteType } from "@/model/notes/NoteType";
 import { SettingsModel } from "@/model/settings/SettingsModel";
 import { CardBox } from "../cards/CardBox";
+import { FileCard } from "../cards/FileCard";
 import type { Demos } from "../demo";
 import { NoteItemHeader } from "./NoteItemHeader";
 import { ReadingCardBackdrop } from "./ReadingCardBackdrop";
 import { SettingsSection } from "./SettingsSection";
+import { StepSection } from "./StepSection";
 import { TitledSection } from "./TitledSection";
 
 const settings = Object.assign(SettingsModel.defaults(), { noteViewPercentWithPage: true });
@@ -35,6 +37,12 @@ const notes = [
 const ground = { background: "var(--primary)", marginInline: -16 };
 
 export const demos: Demos = {
+  StepSection: () => (
+    <StepSection title="Choose a file">
+      <FileCard text="Open a table" fileName="my-books.csv" onTap={() => {}} />
+      <FileCard text="Open a table" message="There are no books in this file" onTap={() => {}} />
+    </StepSection>
+  ),
   SettingsSection: () => (
     <div style={{ display: "grid", gridTemplateColumns: "minmax(0, 1fr)", gap: 16 }}>
       <div style={ground}>
