@@ -1,14 +1,18 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { UserModel } from "@/model/sync/UserModel";
 import { locate, register, resetLocator } from "@/platform/locator";
+import { memoryFolder } from "@/platform/memoryFiles";
 import { AppEventBus } from "@/state/eventBuses";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { UserBloc } from "@/state/UserBloc";
+import { BackupArchive } from "@/storage/copies/BackupArchive";
 import { memoryServices } from "@/storage/memoryServices";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { checkBackups } from "./auto/checkBackups";
 import { BackupListViewModel } from "./cloud/BackupListViewModel";
 import type { BackupFile, BackupStore } from "./cloud/BackupStore";
+import { ICloudBackupStore } from "./icloud/ICloudBackupStore";
+import type { ICloudFolder } from "./icloud/ICloudFolder";
 import { whileSyncRests } from "./whileSyncRests";
 
 const DAY = 86_400_000;
@@ -105,4 +109,23 @@ test("the list follows what is done to backups, and stays as it was when that fa
   await expect(list.delete(list.state.rows[0]!)).rejects.toThrow();
   await expect(list.rename(list.state.rows[0]!, "x")).rejects.toThrow();
   expect(names()).toEqual(["c file", "b file", "A file"]);
+});
+
+test("backups in an iCloud folder lie side by side, and go with the folder of their time", async () => {
+  const { main } = await memoryServices();
+  await main.database();
+  const folder = memoryFolder();
+  const store = new ICloudBackupStore({ open: async () => folder } as unknown as ICloudFolder);
+  await store.add("archives");
+  vi.setSystemTime(Date.now() + 5000);
+  await store.add("auto_backups");
+  const names = async () => (await store.list()).map(({ id }) => id.replace(/\d{14}/, "time"));
+  expect(await names()).toEqual(["auto_backups/time/auto_backup.zip", "archives/time/verolind.zip"]);
+
+  const [archive] = await store.list("archives");
+  const renamed = await store.rename(archive!, "before the move.zip");
+  expect(await names()).toContain("archives/time/before the move.zip");
+  expect((await BackupArchive.open(await store.download(renamed))).constructor).toBe(BackupArchive);
+  await store.delete(renamed);
+  expect(await names()).toEqual(["auto_backups/time/auto_backup.zip"]);
 });

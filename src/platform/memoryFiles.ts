@@ -2,11 +2,16 @@ import { FileStore } from "./FileStore";
 
 /** Files in memory, for tests. What is given runs whenever they are opened, and can fail as a disk does. */
 export function memoryFiles(onOpen = () => {}): FileStore {
-  const root = new MemoryFolder() as unknown as FileSystemDirectoryHandle;
+  const root = memoryFolder();
   return new FileStore(async () => {
     onOpen();
     return root;
   });
+}
+
+/** A folder as browsers hand it out. */
+export function memoryFolder(): FileSystemDirectoryHandle {
+  return new MemoryFolder() as unknown as FileSystemDirectoryHandle;
 }
 
 /** As much of the browser's private file system as `FileStore` uses. */

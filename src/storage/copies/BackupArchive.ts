@@ -38,7 +38,7 @@ export class BackupArchive {
   }
 
   async unpackDatabase(): Promise<File> {
-    await this.files.write(incomingDatabaseFile, this.database.read());
+    await this.files.write(incomingDatabaseFile, await this.database.read());
     return this.files.read(incomingDatabaseFile);
   }
 
@@ -51,7 +51,7 @@ export class BackupArchive {
     await forEachAtOnce(this.images, IMAGES_AT_ONCE, async (entry) => {
       await checkStillOurs();
       const place = placeOf(entry.name.slice(IMAGES.length));
-      if (place) await this.files.write(place, entry.read());
+      if (place) await this.files.write(place, await entry.read());
       tellShare(++done / this.images.length);
     });
   }

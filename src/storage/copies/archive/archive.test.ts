@@ -7,7 +7,7 @@ const file = (name: string, text: string): ArchivedFile => ({ name, content: new
 
 async function textsIn(archive: Blob): Promise<Record<string, string>> {
   const entries = await readZip(archive);
-  const texts = entries.map(async (entry) => [entry.name, await new Response(entry.read()).text()]);
+  const texts = entries.map(async (entry) => [entry.name, await new Response(await entry.read()).text()]);
   return Object.fromEntries(await Promise.all(texts));
 }
 
@@ -60,6 +60,7 @@ test("a packed file is read, but not beyond the size that it tells", async () =>
   const [entry] = await readZip(new Blob([Buffer.from(lying, "latin1")]));
   const read: Uint8Array[] = [];
   const keep = new WritableStream<Uint8Array>({ write: (piece) => void read.push(piece) });
-  await expect(entry!.read().pipeTo(keep)).rejects.toThrow();
+  const content = (await entry!.read()) as ReadableStream<Uint8Array>;
+  await expect(content.pipeTo(keep)).rejects.toThrow();
   expect(await new Blob(read as BlobPart[]).text()).toHaveLength(0);
 });

@@ -1,12 +1,16 @@
 import { type FileEntry, type Reader, ZipReader } from "@zip.js/zip.js/lib/zip-core-reader.js";
+import { crc32 } from "./crc32";
 
 export interface ZipEntry {
   name: string;
   /** Of its content, as the archive has it. More than that is never read. */
   size: number;
-  /** Fails at the latest at its end when the content is not what was packed. */
-  read(): ReadableStream<Uint8Array<ArrayBuffer>>;
+  /** Fails, a stream at the latest at its end, when the content is not what was packed. */
+  read(): Promise<ArrayBuffer | ReadableStream<Uint8Array<ArrayBuffer>>>;
 }
+
+const STORED = 0;
+const MOST_AT_ONCE = 50 * 1024 * 1024;
 
 /**
  * The files in an archive from outside. One that is cut off, that has two files of one name or a name that leads elsewhere is
@@ -22,7 +26,12 @@ export async function readZip(archive: Blob): Promise<ZipEntry[]> {
   const entries = await reader.getEntries();
   return entries
     .filter((entry) => !entry.directory)
-    .map((entry) => ({ name: entry.filename, size: entry.uncompressedSize, read: () => unpack(entry) }));
+    .map((entry) => {
+      const { filename: name, uncompressedSize: size, compressionMethod, encrypted } = entry;
+      // Our own archives hold thousands of pictures as they are: these need no stream.
+      const isPlain = compressionMethod === STORED && !encrypted && size <= MOST_AT_ONCE;
+      return { name, size, read: async () => (isPlain ? cutOut(archive, entry) : unpack(entry)) };
+    });
 }
 
 /** As much of the library's own reader as it asks for. */
@@ -34,6 +43,15 @@ function readerOf(archive: Blob): Reader<Blob> {
       new Uint8Array(await part(from, size).arrayBuffer()),
     createReadable: ({ offset = 0, size = archive.size - offset } = {}) => part(offset, size).stream(),
   } as Reader<Blob>;
+}
+
+async function cutOut(archive: Blob, entry: FileEntry): Promise<ArrayBuffer> {
+  const { offset, compressedSize, signature, filename } = entry;
+  const header = new DataView(await archive.slice(offset, offset + 30).arrayBuffer());
+  const start = offset + 30 + header.getUint16(26, true) + header.getUint16(28, true);
+  const content = await archive.slice(start, start + compressedSize).arrayBuffer();
+  if (crc32(new Uint8Array(content)) !== signature) throw new Error(`${filename} is damaged`);
+  return content;
 }
 
 function unpack(entry: FileEntry): ReadableStream<Uint8Array<ArrayBuffer>> {
