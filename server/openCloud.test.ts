@@ -161,6 +161,7 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
       phone.user.update({ "settings.theme": "dark" }, "phone"),
       tablet.user.update({ "settings.font": 2, dbVersion: 7 }, "tablet"),
     ]);
+    await expect(phone.user.update({ name: "x".repeat(3_000_000) }, "phone")).rejects.toThrow("too-large");
     const { id } = (await phone.accounts.current())!;
     const settings = { theme: "dark", font: 2 };
     expect(await tablet.user.read()).toEqual({ name: "Ann", uid: id, settings, dbVersion: 7 });

@@ -1,6 +1,7 @@
 import { join } from "node:path";
 import { getMigrations } from "better-auth/db/migration";
 import { type Context, Hono } from "hono";
+import { bodyLimit } from "hono/body-limit";
 import { generateVAPIDKeys } from "web-push";
 import { accountPages } from "./accounts/accountPages.ts";
 import { ADDRESS_HEADER, clientAddress } from "./accounts/clientAddress.ts";
@@ -86,12 +87,18 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
     return askAccounts(c, new Request(`${settings.address}/api/auth/${path}`, request));
   }
 
+  // Files are written to the disk as they come; all else is held in memory. There is room for a change of the full size.
+  const limitBody = bodyLimit({
+    maxSize: Math.max(settings.limits.change, 1024 * 1024) * 2,
+    onError: (c) => c.json({ error: "too-large" }, 413),
+  });
   const routes = new Hono()
     .basePath("/api")
     .use(async (c, next) => {
       for (const [name, value] of Object.entries(commonHeaders)) c.header(name, value);
       await next();
     })
+    .use((c, next) => (c.req.path.startsWith("/api/files/") ? next() : limitBody(c, next)))
     .on(["GET", "POST"], "/auth/*", (c) => askAccounts(c, new Request(c.req.raw)))
     .post("/functions/find_user_by_email", async (c) => {
       const { email = "" } = await c.req.parseBody();

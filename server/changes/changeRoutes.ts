@@ -1,5 +1,4 @@
 import { Hono } from "hono";
-import { bodyLimit } from "hono/body-limit";
 import type { ReaderEnv } from "../accounts/requireReader.ts";
 import type { Limits } from "../settings.ts";
 import { type Change, type ChangeLog, idOf } from "./ChangeLog.ts";
@@ -10,13 +9,8 @@ const MOST_AT_ONCE = 500;
 type Result = { id: string; uploaded_at: number } | { id: string; error: "invalid" | "too-large" | "held" };
 
 export function changeRoutes(log: ChangeLog, news: LiveNews, limits: Limits) {
-  // Room for one change of the full size, and for the words around it.
-  const limit = bodyLimit({
-    maxSize: limits.change * 2,
-    onError: (c) => c.json({ error: "too-large" }, 413),
-  });
   return new Hono<ReaderEnv>()
-    .post("/", limit, async (c) => {
+    .post("/", async (c) => {
       const { changes } = await c.req.json();
       if (!Array.isArray(changes) || changes.length > MOST_AT_ONCE) return c.json({ error: "invalid" }, 400);
       const { accepted, results } = sift(changes, limits.change);

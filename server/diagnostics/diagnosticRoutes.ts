@@ -1,5 +1,4 @@
 import { Hono } from "hono";
-import { bodyLimit } from "hono/body-limit";
 import type { Kysely } from "kysely";
 import type { ReaderEnv } from "../accounts/requireReader.ts";
 import type { Tables } from "../storage/tables.ts";
@@ -10,7 +9,6 @@ const MOST_LOGS = 200;
 /** What devices tell about themselves and about changes that they could not send. */
 export function diagnosticRoutes(db: Kysely<Tables>) {
   return new Hono<ReaderEnv>()
-    .use(bodyLimit({ maxSize: 2 * 1024 * 1024 }))
     .put("/devices/:id", async (c) => {
       const doc = JSON.stringify({ ...(await c.req.json()), updated_at: Date.now() });
       await db

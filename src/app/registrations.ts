@@ -7,7 +7,6 @@ import { TagBloc } from "@/state/TagBloc";
 import { GoalWatcher } from "@/stats/goals/GoalWatcher";
 import { StreakBloc } from "@/stats/streak/StreakBloc";
 import { openStorage } from "@/storage/openStorage";
-import { SyncBloc } from "@/sync/SyncBloc";
 
 /** What only the start can provide. Everything else is made by `locate` when it is first asked for. */
 export async function registerServices(tab: AppTab): Promise<void> {
@@ -16,4 +15,4 @@ export async function registerServices(tab: AppTab): Promise<void> {
 }
 
 /** These follow the books from the start on, whether a page asks for them or not. */
-export const stateHolders = [TagBloc, CreatorBloc, PublisherBloc, StreakBloc, GoalWatcher, SyncBloc];
+export const stateHolders = [TagBloc, CreatorBloc, PublisherBloc, StreakBloc, GoalWatcher];

@@ -9,7 +9,6 @@ import { AppEventBus, StreakEventBus, TutorialEventBus } from "@/state/eventBuse
 import { ReminderBloc } from "@/state/ReminderBloc";
 import { offerRewind } from "@/stats/review/rewindOffer";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
-import { SyncEventBus } from "@/storage/sync/SyncEventBus";
 import { findLeftTimer } from "@/timer/openReadTimer";
 
 /** By then the home page has come to rest. */
@@ -38,7 +37,7 @@ export async function runStartChecks(): Promise<void> {
   } finally {
     // From now on the reader reads.
     locate(StreakEventBus).send("checkCurrentStreak");
-    setTimeout(() => locate(SyncEventBus).send({ type: "start" }), SYNC_DELAY);
+    setTimeout(() => void startSync().catch(recordError), SYNC_DELAY);
   }
 }
 
@@ -46,6 +45,12 @@ export async function runStartChecks(): Promise<void> {
 async function refetchCovers(): Promise<void> {
   const { refetchStoreCovers } = await import("@/search/cover/refetchStoreCovers");
   await refetchStoreCovers().catch(recordError);
+}
+
+/** The engine comes only now, and follows from here on what the app tells it. */
+async function startSync(): Promise<void> {
+  const { SyncBloc } = await import("@/sync/SyncBloc");
+  await locate(SyncBloc).start();
 }
 
 /** Leads the reader back to what he was about when the app was closed. Answers whether there was something. */
