@@ -48,7 +48,7 @@ export default function BookExportPage({ books }: BookExportArgs) {
   if (!options) return <AppScaffold title={translate("export.title")}>{null}</AppScaffold>;
   const formats = exportFileFormats.filter((format) => format !== "db" || viewModel.isDatabaseOffered);
   return (
-    <AppScaffold title={translate("export.title")}>
+    <AppScaffold title={translate("export.title")} subtitle={translate("export.fileFormat.title")}>
       <div className={styles.column}>
         <OptionTileList
           label={translate("export.fileFormat.title")}
