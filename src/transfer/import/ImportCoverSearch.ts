@@ -1,5 +1,6 @@
 import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
+import type { SearchLanguage } from "@/model/settings/settingsOptions";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
 import { FindCoverUseCase } from "@/search/cover/FindCoverUseCase";
@@ -18,6 +19,8 @@ export class ImportCoverSearch {
   private silences = 0;
 
   constructor(
+    /** Of the book stores that are asked; the reader's own when not given. */
+    private readonly language?: SearchLanguage,
     private readonly findCover = locate(FindCoverUseCase),
     private readonly updateBook = locate(UpdateBookUseCase),
   ) {}
@@ -38,7 +41,7 @@ export class ImportCoverSearch {
 
   private async look({ key, value }: BookEntry): Promise<void> {
     const { searchBookLanguage, searchBookType, useAdultFilter } = locate(SettingsBloc).settings;
-    const sites = defaultSearchSites(searchBookLanguage, searchBookType);
+    const sites = defaultSearchSites(this.language ?? searchBookLanguage, searchBookType);
     try {
       const found = await this.findCover.call(value, sites, useAdultFilter);
       this.silences = 0;

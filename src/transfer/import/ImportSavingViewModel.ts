@@ -116,7 +116,7 @@ export class ImportSavingViewModel extends ViewModel<ImportSavingState> {
     const saved = new Map(this.state.results.map((book) => [book.key, book]));
     const coverless = [...saved.values()].filter(({ value }) => value.image === "");
     this.setState({ coverless: coverless.length });
-    await new ImportCoverSearch().run(
+    await new ImportCoverSearch(this.task.source.coverLanguage).run(
       coverless,
       () => this.setState({ coversLookedFor: this.state.coversLookedFor + 1 }),
       () => this.isActive,

@@ -1,5 +1,6 @@
 import type { BookType } from "@/model/books/BookType";
 import type { ReadStatus } from "@/model/books/ReadStatus";
+import type { SearchLanguage } from "@/model/settings/settingsOptions";
 import type { TextKey } from "@/text/textKeys";
 import type { ImportDateFormat } from "../ImportDateFormat";
 import type { ImportedBook, ImportRow } from "../ImportRow";
@@ -20,6 +21,8 @@ export interface CsvImportSource {
   dateFormat?: ImportDateFormat;
   /** A file that shows how a table has to look. */
   sampleFile?: string | undefined;
+  /** Whose book stores know its covers; those of the reader's language when not given. */
+  coverLanguage?: SearchLanguage;
   /** Whether it comes as a workbook in place of a plain table. */
   isWorkbook?: boolean;
   read(row: ImportRow): ImportedBook;

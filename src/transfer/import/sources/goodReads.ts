@@ -31,6 +31,7 @@ export const goodReads: CsvImportSource = {
   },
   statuses: { read: "DONE", "to-read": "NOT_STARTED", "currently-reading": "READING" },
   dateFormat: "slash_yyyyMMdd",
+  coverLanguage: "en",
   read(row) {
     const end = row.time("end");
     // The day on which the book was added to the list says nothing when it was read before.
