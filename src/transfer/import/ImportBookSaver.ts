@@ -42,8 +42,17 @@ export class ImportBookSaver {
       keys.set(mark, key);
       return key;
     });
-    const known = keyOf.filter((key) => !newKeys.includes(key));
-    const stored = known.length > 0 ? await this.books.find({ filter: inList("_key", known) }) : [];
+    const shelf = await this.books.inTurn(() => this.store(imported, keyOf));
+    this.keys = Promise.resolve(keys);
+    return keyOf.map((key) => new KeyedRecord(key, shelf.get(key)!));
+  }
+
+  /** Answers with the books that the keys have now. */
+  private async store(
+    imported: readonly ImportedBook[],
+    keyOf: readonly string[],
+  ): Promise<Map<string, BookModel>> {
+    const stored = await this.books.find({ filter: inList("_key", keyOf) });
     const shelf = new Map(stored.map(({ key, value }) => [key, value]));
     const changed = new Set<string>();
     for (const [index, book] of imported.entries()) {
@@ -55,8 +64,7 @@ export class ImportBookSaver {
       changed.add(key);
     }
     await this.books.putAll([...changed].map((key) => new KeyedRecord(key, shelf.get(key)!)));
-    this.keys = Promise.resolve(keys);
-    return keyOf.map((key) => new KeyedRecord(key, shelf.get(key)!));
+    return shelf;
   }
 
   /** Of equal books, the one that was changed last counts. */
