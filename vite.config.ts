@@ -4,10 +4,11 @@ import { defineConfig } from "vitest/config";
 import { devCloud } from "./scripts/devCloud.ts";
 import { laterFiles } from "./scripts/laterFiles.ts";
 import { offlineBuild } from "./scripts/offlineBuild.ts";
+import { recognitionFiles } from "./scripts/recognitionFiles.ts";
 import { separateIcons } from "./scripts/separateIcons.ts";
 
 export default defineConfig({
-  plugins: [react(), separateIcons(), laterFiles(), offlineBuild(), devCloud()],
+  plugins: [react(), separateIcons(), laterFiles(), recognitionFiles(), offlineBuild(), devCloud()],
   resolve: { alias: { "@": fileURLToPath(new URL("./src", import.meta.url)) } },
   worker: { format: "es" },
   // The engine finds its .wasm file beside its own script; pre-bundling would move the script away.

@@ -1,7 +1,7 @@
 import { readSettings } from "./settings.ts";
 
 /** Backups go from the app straight to the reader's own drive. */
-const { google } = readSettings();
+const { google, textRecognition } = readSettings();
 
 const contentPolicy = [
   "default-src 'self'",
@@ -11,7 +11,9 @@ const contentPolicy = [
   // The one style that react-aria-components puts into the page: no wait for a second tap.
   "style-src 'self' 'sha256-38RhXrc7EdReTKsOm23ZPOCUgniTUUcjky8QOOrQx6o='",
   // The pictures of a note are read again when it is shared as a picture.
-  `connect-src 'self' blob:${google ? ` ${google.api}` : ""}`,
+  ["connect-src 'self' blob:", google?.api, textRecognition && new URL(textRecognition.url).origin]
+    .filter(Boolean)
+    .join(" "),
   // Pages of the web, such as the terms of use, are shown in a sealed frame.
   "frame-src https:",
   "object-src 'none'",

@@ -26,6 +26,8 @@ import { openDatabase } from "./storage/openDatabase.ts";
 import { prepareTables } from "./storage/prepareTables.ts";
 import { keptValue, signingSecret } from "./storage/signingSecret.ts";
 import { tidyUp, tidyUpDaily } from "./storage/tidyUp.ts";
+import { textToken } from "./textToken.ts";
+
 import { type PushKeys, WakeUps } from "./wakeUps/WakeUps.ts";
 import { wakeUpRoutes } from "./wakeUps/wakeUpRoutes.ts";
 
@@ -104,6 +106,7 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
       const { email = "" } = await c.req.parseBody();
       return askByPost(c, "find-providers", { email: String(email) });
     })
+    .route("/text-token", textToken(settings))
     .route("/wake-ups", wakeUpRoutes(wakeUps, pushKeys.publicKey))
     .route("/account", accountPages(accounts, askByPost))
     .route("/", forReaders)

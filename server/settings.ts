@@ -19,6 +19,8 @@ export interface ServerSettings {
   google?: GoogleSettings;
   /** Sign-in with Apple. */
   apple?: AppleSettings;
+  /** A service that reads photographed pages, with the key that it knows us by. Without one, devices read them. */
+  textRecognition?: { url: string; key: string };
 }
 
 export interface AppleSettings {
@@ -70,6 +72,9 @@ export function readSettings(env: Record<string, string | undefined> = process.e
     mailFrom: env.MAIL_FROM || `Verolind <verolind@${new URL(address).hostname}>`,
     google: readGoogle(env),
     apple: readApple(env),
+    textRecognition: env.TEXT_RECOGNITION_URL
+      ? { url: env.TEXT_RECOGNITION_URL, key: env.TEXT_RECOGNITION_KEY ?? "" }
+      : undefined,
     limits: {
       change: megabytes("LIMIT_CHANGE_MB", 1),
       picture: megabytes("LIMIT_PICTURE_MB", 15),

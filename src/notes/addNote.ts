@@ -1,7 +1,49 @@
+import { faImage, faKeyboard } from "@fortawesome/free-regular-svg-icons";
+import { faCamera, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
 import type { BookEntry } from "@/model/books/BookEntry";
+import type { NoteAddMethod } from "@/model/settings/settingsOptions";
+import { locate } from "@/platform/locator";
+import { SettingsBloc } from "@/state/SettingsBloc";
+import { translate } from "@/text/texts";
 import { pushPage } from "@/ui/navigation/navigator";
+import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 
-/** Lets the reader write a note on a book. */
-export function addNote(book: BookEntry): void {
-  void pushPage("note_edit", { book });
+export const noteAddIcons: Record<NoteAddMethod, IconDefinition> = {
+  inputYourself: faKeyboard,
+  ocrFromCamera: faCamera,
+  ocrFromGallery: faImage,
+};
+
+/** Lets the reader write a note on a book, or begin it with words of a photographed page. */
+export async function addNote(book: BookEntry): Promise<void> {
+  const method = await chooseAddMethod(locate(SettingsBloc).settings.noteAddMethods);
+  if (!method) return;
+  if (method === "inputYourself") return void pushPage("note_edit", { book });
+  const initialText = await readPage(book, method);
+  if (initialText) void pushPage("note_edit", { book, initialText });
+}
+
+/** Words of a photographed page, for a note that is being written. */
+export async function addPhotographedText(book: BookEntry): Promise<string | undefined> {
+  const method = await chooseAddMethod(["ocrFromCamera", "ocrFromGallery"]);
+  return method && readPage(book, method);
+}
+
+async function readPage(book: BookEntry, method: NoteAddMethod): Promise<string | undefined> {
+  const { readPhotographedPage } = await import("./recognition/readPhotographedPage");
+  return readPhotographedPage(book, method === "ocrFromCamera" ? "camera" : "gallery");
+}
+
+async function chooseAddMethod(methods: readonly NoteAddMethod[]): Promise<NoteAddMethod | undefined> {
+  // What a newer version has stored may not be known here.
+  const known = methods.filter((method) => method in noteAddIcons);
+  if (known.length === 1) return known[0];
+  return showListPickerSheet({
+    title: translate("notes.add"),
+    options: known.map((value) => ({
+      value,
+      title: translate(`notes.${value}`),
+      icon: noteAddIcons[value],
+    })),
+  });
 }

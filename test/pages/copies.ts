@@ -2,7 +2,7 @@ import { sha256Hex } from "@/model/sha256Hex";
 import { VersionModel } from "@/model/VersionModel";
 import { AppTab } from "@/platform/AppTab";
 import { FileStore, storedPath, temporaryPath } from "@/platform/FileStore";
-import { locate, register, registerAll } from "@/platform/locator";
+import { register, registerAll } from "@/platform/locator";
 import { openPreferences } from "@/platform/preferences";
 import { CleanDataFolderUseCase } from "@/storage/copies/CleanDataFolderUseCase";
 import { finishReplacement } from "@/storage/copies/finishReplacement";

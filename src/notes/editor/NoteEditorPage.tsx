@@ -14,6 +14,7 @@ import { showPictureViewer } from "@/ui/pictures/showPictureViewer";
 import { DateTimeRow } from "@/ui/rows/DateTimeRow";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import { useViewModel } from "@/ui/useViewModel";
+import { addPhotographedText } from "../addNote";
 import type { NoteDocument } from "./NoteDocument";
 import styles from "./NoteEditorPage.module.css";
 import { type NoteEditorArgs, NoteEditorViewModel } from "./NoteEditorViewModel";
@@ -64,6 +65,13 @@ export default function NoteEditorPage(args: ScreenArgs<"note_edit">) {
     }
   }
 
+  async function addText(): Promise<void> {
+    await document?.endComposing();
+    await viewModel.keep();
+    const text = await addPhotographedText(args.book);
+    if (text) document?.append(text);
+  }
+
   return (
     <AppScaffold
       backIcon={faXmark}
@@ -72,6 +80,7 @@ export default function NoteEditorPage(args: ScreenArgs<"note_edit">) {
       isFilled
       actions={[
         { icon: faImage, label: translate("notes.images.add"), onTap: () => addImage(viewModel) },
+        { icon: faCamera, label: translate("notes.ocr.add"), onTap: addText },
         { icon: faCheck, label: lookupText("save"), onTap: save },
       ]}
       toolbar={document && <NoteToolbar document={document} />}

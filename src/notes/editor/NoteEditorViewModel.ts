@@ -143,7 +143,7 @@ export class NoteEditorViewModel extends ViewModel<NoteEditorState> {
   }
 
   /** Keeps what was written so far, for the case that the app ends here. */
-  private async keep(): Promise<void> {
+  async keep(): Promise<void> {
     clearTimeout(this.resting);
     try {
       if (!isAppVisible()) await this.document?.endComposing();

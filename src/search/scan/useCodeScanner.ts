@@ -1,6 +1,7 @@
 import { type RefObject, useEffect, useEffectEvent, useState } from "react";
 import { listenVisibility } from "@/platform/appVisibility";
 import { openBarcodeReader } from "@/platform/barcodes";
+import { openCamera } from "@/platform/camera";
 import { logError } from "@/platform/log";
 import { cutOutWindow } from "./cutOutWindow";
 
@@ -48,22 +49,8 @@ async function startCamera(
   onCode: (code: string) => void,
   onUnreadable: () => void,
 ): Promise<() => void> {
-  const stream = await navigator.mediaDevices.getUserMedia({
-    video: { facingMode: "environment", width: { ideal: 1280 }, height: { ideal: 720 } },
-  });
+  const close = await openCamera(video, 1280, 720);
   let isOn = true;
-  const stop = () => {
-    isOn = false;
-    for (const track of stream.getTracks()) track.stop();
-  };
-  try {
-    video.srcObject = stream;
-    await video.play();
-  } catch (error) {
-    stop();
-    throw error;
-  }
-
   const canvas = document.createElement("canvas");
   async function scan(): Promise<void> {
     const readCodes = await openBarcodeReader();
@@ -76,5 +63,8 @@ async function startCamera(
     logError("Barcodes can't be read", error);
     if (isOn) onUnreadable();
   });
-  return stop;
+  return () => {
+    isOn = false;
+    close();
+  };
 }

@@ -1,4 +1,5 @@
-import { faEye, faFont, faParagraph, faShuffle } from "@fortawesome/free-solid-svg-icons";
+import { faNoteSticky } from "@fortawesome/free-regular-svg-icons";
+import { faCamera, faEye, faFont, faParagraph, faShuffle } from "@fortawesome/free-solid-svg-icons";
 import { noteFontDisplayName } from "@/model/notes/noteFonts";
 import { ShareBackgroundView } from "@/notes/share/ShareBackgroundView";
 import { shareBackgrounds } from "@/notes/share/shareBackgrounds";
@@ -35,7 +36,9 @@ export function NoteSettingsSection() {
         }
         onTap={() => pushPage("note_bg_setting")}
       />
+      <PageRow title="noteSettings.addMethods.title" icon={faNoteSticky} page="note_add_methods_setting" />
       <PageRow title="noteSettings.view.title" icon={faEye} page="note_display_setting" />
+      <PageRow title="noteSettings.ocr.title" icon={faCamera} page="ocr_setting" />
     </TitledSection>
   );
 }

@@ -11,10 +11,15 @@ export async function pickCroppedImage(
   source: "camera" | "gallery",
   options: ImageCropOptions,
 ): Promise<File | undefined> {
+  const image = await pickImageFile(source);
+  return image && openImageCropperPage(image, options);
+}
+
+/** The same as it is. */
+export function pickImageFile(source: "camera" | "gallery"): Promise<File | undefined> {
   const pick = source === "camera" ? takeCameraPhoto : pickGalleryImage;
-  const image = await CheckLock.instance.suspendWhile(pick).catch((error) => {
+  return CheckLock.instance.suspendWhile(pick).catch((error) => {
     logError(`imageSource = ${source}\nerror =`, error);
     throw error;
   });
-  return image && openImageCropperPage(image, options);
 }

@@ -1,0 +1,63 @@
+import type { Page, Worker } from "tesseract.js";
+import type { OcrAnnotations } from "@/model/notes/ocrWords";
+import { ENGINE_FOLDER } from "./engineFolder";
+
+/** Japanese that is surer than this was not read across its lines. */
+const SURE = 90;
+const WITHOUT_BLANKS = ["jpn", "jpn_vert", "chi_sim"];
+
+/** Reads a page on the device itself. Each language is fetched when it is first needed. */
+export async function readOnDevice(
+  picture: Blob,
+  language: string,
+  signal: AbortSignal,
+): Promise<OcrAnnotations> {
+  const page = await readPage(picture, language, signal);
+  if (language !== "jpn" || page.confidence >= SURE) return annotationsOf(page);
+  // Novels run downwards.
+  const downwards = await readPage(picture, "jpn_vert", signal, { tessedit_pageseg_mode: "5" });
+  return annotationsOf(downwards.confidence > page.confidence ? downwards : page);
+}
+
+async function readPage(
+  picture: Blob,
+  language: string,
+  signal: AbortSignal,
+  options: Record<string, string> = {},
+): Promise<Page> {
+  const { createWorker } = await import("tesseract.js");
+  signal.throwIfAborted();
+  const folder = new URL(`/${ENGINE_FOLDER}`, location.href).href;
+  const worker: Worker = await createWorker(language, 1, {
+    workerPath: `${folder}/worker.js`,
+    workerBlobURL: false,
+    corePath: `${folder}/tesseract-core-simd-lstm.js`,
+    langPath: folder,
+    gzip: false,
+    cacheMethod: "none",
+  });
+  const stop = () => void worker.terminate();
+  signal.addEventListener("abort", stop);
+  try {
+    signal.throwIfAborted();
+    const blanks = WITHOUT_BLANKS.includes(language) ? { preserve_interword_spaces: "1" } : {};
+    await worker.setParameters({ ...blanks, ...options } as Parameters<Worker["setParameters"]>[0]);
+    return (await worker.recognize(picture, {}, { blocks: true, text: true })).data;
+  } finally {
+    signal.removeEventListener("abort", stop);
+    await worker.terminate();
+  }
+}
+
+function annotationsOf({ text, blocks }: Page): OcrAnnotations {
+  const words = (blocks ?? [])
+    .flatMap(({ paragraphs }) => paragraphs)
+    .flatMap(({ lines }) => lines)
+    .flatMap((line) => line.words);
+  return {
+    text,
+    pieces: words.map(({ text: word, bbox: { x0, y0, x1, y1 } }) => ({
+      ...{ text: word, left: x0, top: y0, right: x1, bottom: y1 },
+    })),
+  };
+}
