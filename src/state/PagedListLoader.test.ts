@@ -28,7 +28,8 @@ function store(length: number) {
     list,
     slow: (is: boolean) => {
       isSlow = is;
-      if (!is) for (const answer of waiting.splice(0)) answer();
+      // What was asked for last is often there first.
+      if (!is) for (const answer of waiting.splice(0).reverse()) answer();
     },
     breaks: (is: boolean) => {
       isBroken = is;

@@ -8,6 +8,7 @@ import { NoteModel } from "@/model/notes/NoteModel";
 import { documentsPath } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
 import { AddBookUseCase } from "./books/AddBookUseCase";
+import { bookSortOfKey } from "./books/BookSort";
 import { DeleteBooksUseCase } from "./books/DeleteBooksUseCase";
 import { DeleteBookUseCase } from "./books/DeleteBookUseCase";
 import { GetBooksToReturnUseCase } from "./books/GetBooksToReturnUseCase";
@@ -109,7 +110,7 @@ test("many books are changed together or not at all, and each tells the other de
   const { storage, events, sent, useCases } = await app();
   await storage.collections.add(new CollectionModel("C"), { key: "c", notify: false });
   for (const key of ["1", "2", "3"]) {
-    const book = new BookModel(key, { wishlist: key === "2", collectionKeys: ["c"] });
+    const book = new BookModel(key, { wishlist: key === "2", collectionKeys: ["c"], createdAt: 1000 });
     await storage.books.add(book, { key, notify: false });
   }
   const wish = (book: BookModel) => {
@@ -124,6 +125,8 @@ test("many books are changed together or not at all, and each tells the other de
 
   await useCases.updateBook.changeAll(["3", "2", "gone", "1"], wish);
   expect(await wished()).toEqual([true, true, true]);
+  const oldestFirst = await storage.books.findSorted({ sort: bookSortOfKey("updatedASC") });
+  expect(oldestFirst.map(({ key }) => key)).toEqual(["2", "1", "3"]);
   expect(events).toEqual(["update book 1", "update book 3"]);
   expect(await sent()).toEqual(["update book 1", "update book 3"]);
 });

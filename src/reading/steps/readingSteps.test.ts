@@ -154,6 +154,18 @@ test("when the latest reading is deleted, the book is back in the form of the on
   expect((await app.stored()).value).toMatchObject({ bookType: "paperBook", totalPage: 300, curPage: 300 });
 });
 
+test("a book that was finished without a last position is at its end again when a later reading is deleted", async () => {
+  const app = await memoryReading();
+  await app.addBook({ totalPage: 300 });
+  await app.startReading.call("b");
+  await app.read({ page: 120 });
+  await app.endReading.call("b", { nth: 1, status: "DONE", star: 0, comment: "", isNew: true });
+  vi.setSystemTime(days(1));
+  await app.startReading.call("b");
+  await app.deleteReading.call("b", 2);
+  expect((await app.stored()).value.curPage).toBe(300);
+});
+
 test("a reading as text", async () => {
   const app = await readTwice();
   const { value: book } = await app.stored();
