@@ -6,7 +6,8 @@ export default defineConfig({
   resolve: { alias: { "@": fileURLToPath(new URL("../src", import.meta.url)) } },
   test: {
     include: ["test/**/*.test.ts"],
-    fileParallelism: false,
+    // Each has a browser of its own, which takes more than one core.
+    maxWorkers: 4,
     testTimeout: 180_000,
     hookTimeout: 180_000,
     // A busy machine takes its time to show what it was asked for.

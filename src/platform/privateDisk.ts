@@ -59,6 +59,8 @@ export async function openPrivateDisk(sqlite: Sqlite3Static): Promise<PrivateDis
   };
 }
 
+/** The files are held, or one of them went while they were listed. */
+const PASSING = ["NoModificationAllowedError", "NotFoundError"];
 const PATIENCE_MS = 10_000;
 const TRY_EVERY_MS = 100;
 
@@ -72,7 +74,7 @@ async function openPool(sqlite: Sqlite3Static): Promise<SAHPoolUtil> {
       known = await (known ? known.unpauseVfs() : installPool(sqlite));
       return known;
     } catch (error) {
-      if ((error as Error).name !== "NoModificationAllowedError" || Date.now() > lastTry) throw error;
+      if (!PASSING.includes((error as Error).name) || Date.now() > lastTry) throw error;
       await new Promise((wait) => setTimeout(wait, TRY_EVERY_MS));
     }
   }

@@ -14,7 +14,7 @@ export class BareEngine {
     database: string,
     sql: string,
     runs: unknown[][] = [[]],
-    options: Pick<BareTask, "together" | "readRecords"> = {},
+    options: Pick<BareTask, "also" | "together" | "readRecords"> = {},
   ): Promise<number> {
     const id = this.lastId++;
     this.worker.postMessage({ id, database, sql, runs, ...options } satisfies BareTask);

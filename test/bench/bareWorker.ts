@@ -14,6 +14,8 @@ export interface BareTask {
   sql: string;
   /** Each set of parameters is one run. */
   runs: unknown[][];
+  /** A second statement for each run, in the same transaction. */
+  also?: { sql: string; runs: unknown[][] };
   /** All runs in one transaction; otherwise each is safe on disk before the next begins. */
   together?: boolean;
   /** Whether the rows are read as records: each begins with key and JSON. */
@@ -44,12 +46,17 @@ async function open(name: string): Promise<Database> {
   return db;
 }
 
-async function run({ id, database, sql, runs, together, readRecords }: BareTask): Promise<BareAnswer> {
+async function run({ id, database, sql, runs, also, together, readRecords }: BareTask): Promise<BareAnswer> {
   const db = databases.get(database) ?? (await open(database));
   const statement = db.prepare(sql);
+  const second = also && db.prepare(also.sql);
   const start = performance.now();
   if (together) db.exec("begin immediate");
-  for (const params of runs) {
+  for (const [index, params] of runs.entries()) {
+    if (second) {
+      second.bind(also.runs[index] as string[]).step();
+      second.reset();
+    }
     if (params.length > 0) statement.bind(params as string[]);
     const rows: unknown[][] = [];
     while (statement.step()) rows.push(statement.get([]));
@@ -59,6 +66,7 @@ async function run({ id, database, sql, runs, together, readRecords }: BareTask)
   if (together) db.exec("commit");
   const ms = performance.now() - start;
   statement.finalize();
+  second?.finalize();
   return { id, ms };
 }
 

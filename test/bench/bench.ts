@@ -37,23 +37,27 @@ function row({ name, app, bare, plain }: Figure, target: string, isMet: boolean)
   };
 }
 
-/** Of all shelves in all their orders, the farthest from the engine alone and the nearest to the plain way. */
-function shelfRows(figures: Figure[]): Row[] {
-  const [farthest] = figures.toSorted((a, b) => b.app / b.bare - a.app / a.bare);
-  const [slowest] = figures.toSorted((a, b) => b.app - a.app);
-  const named = (figure: Figure) => ({
-    ...figure,
-    name: `first 100 of ${figures.length} lists: ${figure.name}`,
-  });
-  return [nearEngine(named(farthest!), 2), farFromPlain(named(slowest!))];
-}
-
 function nearEngine(figure: Figure, times: number): Row {
   return row(figure, `at most ${times} times the engine`, figure.app <= times * figure.bare);
 }
 
 function farFromPlain(figure: Figure): Row {
-  return row(figure, "30 times faster than plain", figure.app * 30 <= figure.plain!);
+  return row(figure, "10 times faster than SQL on the JSON", figure.app * 10 <= figure.plain!);
+}
+
+/** Two figures of the same run, so that it holds on any machine. */
+function near(figure: string, app: number, other: string, otherTime: number, times: number): Partial<Row> {
+  return {
+    figure,
+    app: ms(app),
+    target: `at most ${times} times ${other}: ${ms(otherTime)}`,
+    met: app <= times * otherTime ? "yes" : "NO",
+  };
+}
+
+/** For an eye on it: how fast it should be in milliseconds depends on the machine. */
+function beside(figure: string, app: number, wanted: number): Partial<Row> {
+  return { figure, app: ms(app), target: `about ${wanted} ms` };
 }
 
 async function openPage(): Promise<Page> {
@@ -84,18 +88,58 @@ async function listRows(): Promise<Partial<Row>[]> {
   };
   await open();
   await page.evaluate(() => shelfPage.fill(10_000));
-  let covers = Number.POSITIVE_INFINITY;
+  const openings = [0, 0, 0].map(() => Number.POSITIVE_INFINITY);
   for (let run = 0; run < 5; run++) {
     await open();
-    covers = Math.min(covers, await page.evaluate(() => shelfPage.timeToCovers()));
+    for (const index of openings.keys()) {
+      const time = await page.evaluate(() => shelfPage.timeToCovers());
+      openings[index] = Math.min(openings[index]!, time);
+      if (index === openings.length - 1) break;
+      await page.keyboard.press("Escape");
+      await page.locator("li").first().waitFor({ state: "detached" });
+    }
   }
+  const [first, , third] = openings as [number, number, number];
   const longestFrame = await scrollToEnd(page);
   await page.close();
   await lists.stop();
   return [
-    atMost("first covers of 10,000 books after a tap", covers, 100),
-    atMost("longest frame while they are scrolled", longestFrame, 50),
+    near("first covers of 10,000 books after a tap", first, "the third time", third, 4),
+    beside("longest frame while they are scrolled", longestFrame, 50),
   ];
+}
+
+/** From the call of the app's address until the main page is there, which the splash makes two seconds at least. */
+async function startRow(): Promise<Partial<Row>> {
+  const app = await startPage(["index.html", "test/pages/storage.html"]);
+  const page = await browser.newPage();
+  const timeToStart = async (count: number) => {
+    await page.goto(`${app.url}/test/pages/storage.html`);
+    await page.waitForFunction(() => "storagePage" in globalThis);
+    await page.evaluate(async (wanted) => {
+      const { sampleShelf, storage } = storagePage;
+      await storage.preferences.setBool("read_how_to_use", true);
+      const { books } = sampleShelf({ books: Math.min(wanted, 10_000), notes: 0 });
+      for (let copy = 0; copy * 10_000 < wanted; copy++) {
+        const copies = books.map((book) => Object.assign(book.copyWith(), { key: `${copy} ${book.key}` }));
+        await storage.books.putAll(copies, { notify: false });
+      }
+    }, count);
+    let fastest = Number.POSITIVE_INFINITY;
+    // The first one also looks over what is new.
+    for (let run = 0; run < 4; run++) {
+      const start = performance.now();
+      await page.goto(app.url);
+      await page.getByRole("navigation", { name: "Main pages" }).waitFor();
+      if (run > 0) fastest = Math.min(fastest, performance.now() - start);
+    }
+    return fastest;
+  };
+  const few = await timeToStart(100);
+  const many = await timeToStart(50_000);
+  await page.close();
+  await app.stop();
+  return near("start with 50,000 books", many, "with 100", few, 1.2);
 }
 
 /** Notes as they are read and written. */
@@ -109,9 +153,9 @@ async function noteRows(): Promise<Partial<Row>[]> {
   await page.close();
   await notes.stop();
   return [
-    atMost("texts of 20 notes drawn", drawn, 40),
-    atMost("editor with a note of 100,000 characters", open, 250),
-    atMost("a letter typed into it", type, 16),
+    beside("texts of 20 notes drawn", drawn, 40),
+    beside("editor with a note of 100,000 characters", open, 250),
+    beside("a letter typed into it", type, 16),
   ];
 }
 
@@ -145,10 +189,6 @@ async function uploadRow(): Promise<Partial<Row>> {
   };
 }
 
-function atMost(figure: string, app: number, most: number): Partial<Row> {
-  return { figure, app: ms(app), target: `at most ${most} ms`, met: app <= most ? "yes" : "NO" };
-}
-
 const server = await startPage("test/bench/page.html");
 const browser = await openBrowser(folder);
 try {
@@ -174,19 +214,18 @@ try {
   await keeper.close();
   const smallShelf = await memoryOfShelf();
 
-  const lists = [...(await listRows()), ...(await noteRows())];
-  const life = (await timeLife(browser)).map(({ name, app, most }) => atMost(name, app, most));
+  const lists = [await startRow(), ...(await listRows()), ...(await noteRows())];
+  const life = (await timeLife(browser)).map(({ name, app, most }) => beside(name, app, most));
 
   const copies = await timeCopies(browser);
 
   const mean = (times: number[]) => times.reduce((sum, time) => sum + time, 0) / times.length;
   const [firstPages, lastPages] = [mean(pages.slice(0, 10)), mean(pages.slice(-10))];
-  const [newestNotes, likedNotes, searchedNotes] = noteLists;
   console.table([
-    ...shelfRows(bookLists),
-    farFromPlain(newestNotes!),
-    farFromPlain(likedNotes!),
-    nearEngine(searchedNotes!, 2),
+    nearEngine(bookLists, 1.5),
+    farFromPlain(bookLists),
+    nearEngine(noteLists, 1.5),
+    farFromPlain(noteLists),
     {
       figure: "next 100 books, at the end of 10,000",
       app: ms(lastPages),
@@ -195,7 +234,7 @@ try {
     },
     ...lists,
     ...life,
-    atMost("own books that a search for new ones finds", own, 100),
+    beside("own books that a search for new ones finds", own, 100),
     {
       figure: "40 results matched with 10,000 books",
       app: ms(matched),

@@ -1,7 +1,4 @@
-import { BookModel } from "@/model/books/BookModel";
 import { BookSearchResult } from "@/model/books/BookSearchResult";
-import type { JsonMap } from "@/model/JsonMap";
-import { NoteModel } from "@/model/notes/NoteModel";
 import { DeltaModel } from "@/model/sync/DeltaModel";
 import { AppTab } from "@/platform/AppTab";
 import { locate, registerAll } from "@/platform/locator";
@@ -17,7 +14,7 @@ import { greater } from "@/storage/RecordFilter";
 import type { Repo, StoredRecord } from "@/storage/Repo";
 import { toFinder } from "@/storage/RepoQuery";
 import type { StoreTable } from "@/storage/StoreTable";
-import { uploadingDeltas } from "@/storage/sync/deltaTables";
+import { outgoingDeltas } from "@/storage/sync/deltaTables";
 import { ApplyDownloadedDeltasUseCase } from "@/sync/ApplyDownloadedDeltasUseCase";
 import { BOOKS_AT_ONCE, ImportBookSaver } from "@/transfer/import/ImportBookSaver";
 import { ImportTable } from "@/transfer/import/ImportTable";
@@ -29,7 +26,7 @@ import { BareEngine } from "./BareEngine";
 import { bookLists, type List, noteLists } from "./lists";
 import { fastest, timed } from "./timing";
 
-/** Milliseconds in the app, in the engine alone, and the plain way: reading the whole store and sorting it here. */
+/** Milliseconds in the app, and in the engine alone; for lists also by SQL on the JSON, without our columns. */
 export interface Figure {
   name: string;
   app: number;
@@ -55,14 +52,20 @@ const rowsOf = (table: StoreTable, records: { key: string; value: StoredRecord }
 const parts = {
   async fill(): Promise<void> {
     shelf = sampleShelf({ books: 10_000, notes: 20_000, now: new Date(2026, 5, 1) });
-    for (const table of [bookTable, noteTable, uploadingDeltas]) {
-      for (const sql of [table.createSql(), ...table.finishingSqls(), ...table.triggerSqls])
-        await bare.run(table.name, sql);
+    for (const table of [bookTable, noteTable]) {
+      const sqls = [table.createSql(), ...table.finishingSqls(), ...table.triggerSqls];
+      for (const sql of sqls) await bare.run(table.name, sql);
+      await bare.run(table.name, `create table plain_${table.name} (key text primary key, value text)`);
     }
+    await bare.run("books", outgoingDeltas.createSql());
     await books.putAll(shelf.books, { notify: false });
     await bare.run("books", bookTable.putSql, rowsOf(bookTable, shelf.books), { together: true });
     await notes.putAll(shelf.notes, { notify: false });
     await bare.run("notes", noteTable.putSql, rowsOf(noteTable, shelf.notes), { together: true });
+    for (const [name, records] of Object.entries({ books: shelf.books, notes: shelf.notes })) {
+      const rows = records.map(({ key, value }) => [key, JSON.stringify(value.toJson())]);
+      await bare.run(name, `insert into plain_${name} values (?, ?)`, rows, { together: true });
+    }
   },
 
   /** Comes last: it leaves the same books on both sides. */
@@ -156,28 +159,16 @@ const parts = {
           created_at: turn,
           data: { modified: { cur_page: {} } },
         };
+        const also = { sql: outgoingDeltas.putSql, runs: [outgoingDeltas.putParams(turn, change)] };
         const record = bookTable.putParams(key, value.toJson());
-        return (
-          (await bare.run("books", bookTable.putSql, [record])) +
-          (await bare.run("uploading_deltas", uploadingDeltas.putSql, [
-            uploadingDeltas.putParams(key, change),
-          ]))
-        );
+        return bare.run("books", bookTable.putSql, [record], { also, together: true });
       },
     );
     return { name: "one book saved with its change record", app: app!, bare: alone! };
   },
 
-  async listBooks(): Promise<Figure[]> {
-    const sorted = (all: BookModel[]) =>
-      all.filter((book) => book.statusList.includes("DONE")).sort((a, b) => (a.title < b.title ? -1 : 1));
-    return measureLists(books, bookTable, bookLists, (stored) => sorted(stored.map(BookModel.fromJson)));
-  },
-
-  async listNotes(): Promise<Figure[]> {
-    const sorted = (all: NoteModel[]) => all.sort((a, b) => b.createdAt - a.createdAt);
-    return measureLists(notes, noteTable, noteLists, (stored) => sorted(stored.map(NoteModel.fromJson)));
-  },
+  listBooks: () => measureLists(books, bookTable, bookLists),
+  listNotes: () => measureLists(notes, noteTable, noteLists),
 
   /** The milliseconds of each page, from the first to the last. */
   async scroll(): Promise<number[]> {
@@ -221,19 +212,12 @@ const parts = {
   },
 };
 
+/** All lists together: which single one is the slowest is chance. */
 async function measureLists<T extends StoredRecord>(
   repo: Repo<string, T>,
   table: StoreTable,
   lists: readonly List[],
-  sortHere: (stored: JsonMap[]) => unknown,
-): Promise<Figure[]> {
-  const db = await storage.main.database();
-  const [plain] = await fastest(3, () =>
-    timed(async () => {
-      const rows = await db.query(`select value from ${table.name}`);
-      sortHere(rows.map(([value]) => JSON.parse(value as string)));
-    }),
-  );
+): Promise<Figure> {
   const works = lists.flatMap(({ query }) => {
     const { sql, params } = toFinder(query, table);
     return [
@@ -242,10 +226,17 @@ async function measureLists<T extends StoredRecord>(
     ];
   });
   const times = await fastest(15, ...works);
-  return lists.map(({ name }, index) => {
-    const [app, alone] = times.slice(2 * index);
-    return { name, app: app!, bare: alone!, plain };
-  });
+  const plain = await fastest(
+    2,
+    ...lists.map((list) => () => bare.run(table.name, list.plain, [[]], { readRecords: true })),
+  );
+  const sum = (all: number[]) => all.reduce((total, time) => total + time, 0);
+  return {
+    name: `first page of ${lists.length} lists of ${table.name}, together`,
+    app: sum(times.filter((_, index) => index % 2 === 0)),
+    bare: sum(times.filter((_, index) => index % 2 === 1)),
+    plain: sum(plain),
+  };
 }
 
 declare global {

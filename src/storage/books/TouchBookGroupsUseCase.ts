@@ -16,9 +16,11 @@ export class TouchBookGroupsUseCase {
     const along = () => {
       const { statements = [], announce = () => {} } = options.along?.() ?? {};
       const written = books();
+      const collectionKeys = written.flatMap((book) => book.collectionKeys);
+      const seriesKeys = written.map(({ seriesKey }) => seriesKey).filter((key) => key !== "");
       const groups = [
-        this.collections.touchStatement(written.flatMap(({ collectionKeys }) => collectionKeys)),
-        this.series.touchStatement(written.map(({ seriesKey }) => seriesKey)),
+        ...(collectionKeys.length > 0 ? [this.collections.touchStatement(collectionKeys)] : []),
+        ...(seriesKeys.length > 0 ? [this.series.touchStatement(seriesKeys)] : []),
       ];
       return { statements: [...statements, ...groups], announce };
     };
