@@ -36,7 +36,7 @@ export function PublicationSection({ form, viewModel }: FormSectionProps) {
         {(["year", "month", "day"] as const).map((part) => (
           <LabelledTextField
             key={part}
-            {...keyboards.whole}
+            {...keyboards.digits}
             label={lookupText(part)}
             value={publicationDate[part] > 0 ? String(publicationDate[part]) : ""}
             maxLength={part === "year" ? 4 : 2}

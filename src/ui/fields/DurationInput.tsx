@@ -51,7 +51,7 @@ export function DurationInput({ initial, onChange, onSubmit, bandColor, ref }: D
           value={texts[field]}
           onChange={(text) => change(field, text)}
           onSubmit={onSubmit}
-          {...keyboards.whole}
+          {...keyboards.digits}
           maxLength={6}
           enterKeyHint="done"
           autoComplete="off"
