@@ -101,6 +101,8 @@ test("out of sight the timer is a notification, which pauses it even when the ap
       return (await registration.getNotifications()).map(({ title, body }) => `${title}: ${body}`);
     });
   expect(await shown()).toEqual([]);
+  // It takes its time to keep the whole app.
+  await page.evaluate(() => navigator.serviceWorker.ready.then(() => true));
   await setHidden(page, true);
   await expect.poll(shown).toEqual(["Emma: Reading"]);
 

@@ -46,6 +46,13 @@ export const LiveActivityService = {
 };
 
 async function tell(message: TimerMessage): Promise<void> {
-  const registration = await globalThis.navigator?.serviceWorker?.getRegistration();
-  registration?.active?.postMessage(message);
+  const workers = globalThis.navigator?.serviceWorker;
+  // At the first visit it is still being installed, for as long as the app's files take.
+  const worker = (await workers?.getRegistration()) && (await workers.ready).active;
+  if (!worker) return;
+  // It can't show anything before that.
+  while (worker.state === "activating") {
+    await new Promise((changed) => worker.addEventListener("statechange", changed, { once: true }));
+  }
+  worker.postMessage(message);
 }
