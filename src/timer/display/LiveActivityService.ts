@@ -47,10 +47,10 @@ export const LiveActivityService = {
 
 async function tell(message: TimerMessage): Promise<void> {
   const workers = globalThis.navigator?.serviceWorker;
-  // At the first visit it is still being installed, for as long as the app's files take.
-  const worker = (await workers?.getRegistration()) && (await workers.ready).active;
-  if (!worker) return;
-  // It can't show anything before that.
+  const registration = await workers?.getRegistration();
+  if (!registration) return;
+  // At the first visit it is still being installed, for as long as the app's files take, and can't show anything.
+  const worker = registration.active ?? (await workers!.ready).active!;
   while (worker.state === "activating") {
     await new Promise((changed) => worker.addEventListener("statechange", changed, { once: true }));
   }
