@@ -48,9 +48,9 @@ export const LiveActivityService = {
 async function tell(message: TimerMessage): Promise<void> {
   const workers = globalThis.navigator?.serviceWorker;
   const registration = await workers?.getRegistration();
-  if (!registration) return;
   // At the first visit it is still being installed, for as long as the app's files take, and can't show anything.
-  const worker = registration.active ?? (await workers!.ready).active!;
+  const worker = registration?.active ?? (registration?.installing && (await workers!.ready).active);
+  if (!worker) return;
   while (worker.state === "activating") {
     await new Promise((changed) => worker.addEventListener("statechange", changed, { once: true }));
   }
