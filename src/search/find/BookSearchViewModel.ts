@@ -32,6 +32,8 @@ export interface BookSearchState extends FoundBooks {
   failCount: number;
 }
 
+type Search = FoundBooks & Pick<BookSearchState, "searchType">;
+
 interface BookSearchOptions {
   /** What a barcode led to. */
   found?: FoundBooks;
@@ -85,7 +87,7 @@ export class BookSearchViewModel extends ViewModel<BookSearchState> {
     });
   }
 
-  private async run(search: FoundBooks & Pick<BookSearchState, "searchType">): Promise<void> {
+  private async run(search: Search): Promise<void> {
     this.setState({ ...search, status: "loading", endReached: false, failCount: 0 });
     try {
       await this.latest(
@@ -103,29 +105,25 @@ export class BookSearchViewModel extends ViewModel<BookSearchState> {
     }
   }
 
-  private async ask({
-    query,
-    sitePaging,
-    results,
-    searchType,
-  }: FoundBooks & Pick<BookSearchState, "searchType">) {
-    const { useAdultFilter } = locate(SettingsBloc).settings;
-    const sites = searchType === "isbn" ? locate(SearchNextPageUseCase) : locate(SearchAllSitesUseCase);
-    const asked = sites.call(query, sitePaging, useAdultFilter);
-    // They are there at once, and also without a network.
+  private async ask({ query, sitePaging, results, searchType }: Search): Promise<Partial<BookSearchState>> {
+    // They are there at once, also without a network, and nothing else keeps the phone busy until then.
     const known = results.length > 0 ? results : await this.findOwnBooks(query);
-    if (this.state.sitePaging === sitePaging) this.setState({ results: known });
+    const isOvertaken = this.state.sitePaging !== sitePaging;
+    if (isOvertaken) return {};
+    this.setState({ results: known });
 
-    const { cursors, results: incoming, failCount } = await asked;
+    const sites = searchType === "isbn" ? locate(SearchNextPageUseCase) : locate(SearchAllSitesUseCase);
+    const { useAdultFilter } = locate(SettingsBloc).settings;
+    const found = await sites.call(query, sitePaging, useAdultFilter);
     // Some may have been marked meanwhile.
     const shown = this.state.results;
-    const all = await locate(MatchLocalBooksUseCase).call(shown, incoming);
+    const all = await locate(MatchLocalBooksUseCase).call(shown, found.results);
     return {
-      status: all.length > 0 ? ("success" as const) : ("fail" as const),
+      status: all.length > 0 ? "success" : "fail",
       results: all,
-      sitePaging: cursors,
+      sitePaging: found.cursors,
       endReached: all.length === shown.length,
-      failCount,
+      failCount: found.failCount,
     };
   }
 
