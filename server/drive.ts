@@ -68,7 +68,8 @@ export function connectDrive({ google, address }: Pick<ServerSettings, "google" 
         keepToken(c, answer.refresh_token ?? token);
         const { access_token: accessToken, expires_in: seconds } = answer;
         return c.json({ accessToken, seconds, api: google.api, account: accountIn(answer) });
-      } catch {
+      } catch (error) {
+        console.error("Google gives no access to a drive:", error);
         return c.json({ error: "no-answer" }, 502);
       }
     })
@@ -96,8 +97,9 @@ async function askForToken(
     signal: AbortSignal.timeout(20_000),
   });
   if (answer.ok) return (await answer.json()) as TokenAnswer;
-  if (answer.status === 400 || answer.status === 401) return null;
-  throw new Error(`Google answered ${answer.status}`);
+  const { error } = (await answer.json().catch(() => ({}))) as { error?: string };
+  if (error === "invalid_grant") return null;
+  throw new Error(`Google answered ${answer.status}: ${error}`);
 }
 
 function accountIn({ id_token = "" }: TokenAnswer) {

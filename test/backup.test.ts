@@ -1,3 +1,4 @@
+import { readFileSync } from "node:fs";
 import type { BrowserContext, Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import type { RunningApp } from "./app";
@@ -76,4 +77,32 @@ test("a shelf with pictures is saved to the cloud, wiped, and restored as it was
   // What was there before the restore can be had again.
   await openSettings("Data rescue", "Safety copies");
   await top().getByText("Before a backup was restored").waitFor();
+});
+
+test("the same by a file, and a file that holds no library changes nothing", async () => {
+  await openCopies();
+  await page.evaluate(() => copiesPage.fill(3, { books: 20, notes: 5, imageSize: 20_000 }));
+  const backedUp = await page.evaluate(() => copiesPage.fingerprint());
+  await openSettings("Save as a file");
+  await top().getByRole("radio", { name: "Database" }).click();
+  const saved = page.waitForEvent("download");
+  await tap("Save as a file");
+  const backup = await (await saved).path();
+
+  await openCopies();
+  await page.evaluate(() => copiesPage.fill(4, { books: 1, notes: 0, imageSize: 10 }));
+  await openSettings("Bring in books", "A backup or database of Verolind");
+  const choose = async (file: { name: string; buffer: Buffer }) => {
+    const chooser = page.waitForEvent("filechooser");
+    await tap("Choose a backup");
+    await (await chooser).setFiles({ ...file, mimeType: "application/zip" });
+  };
+  await choose({ name: "holiday.zip", buffer: Buffer.from("no archive") });
+  await top().getByText("This file holds no Verolind library").waitFor();
+  await choose({ name: "Database.verolind", buffer: readFileSync(backup) });
+  await tap("Bring in books");
+  await page.getByText(/^ver\. /).waitFor();
+  await page.getByRole("navigation", { name: "Main pages" }).waitFor();
+  await openCopies();
+  expect(await page.evaluate(() => copiesPage.fingerprint())).toBe(backedUp);
 });
