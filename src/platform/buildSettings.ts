@@ -4,6 +4,8 @@ export const buildSettings = {
   supportAddress: "",
   /** Where the app is offered, and readers write what they think of it. */
   storePage: "",
+  /** Shown now and then, full-screen: the address of a picture, and where a tap on it leads. */
+  advertisement: { picture: "", link: "" },
   /** What a reader passes on to friends. */
   appLink: "",
   /** A chat that is open to everybody; only for readers in Korean. */

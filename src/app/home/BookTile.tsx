@@ -1,5 +1,6 @@
 import { faNoteSticky } from "@fortawesome/free-regular-svg-icons";
 import { faPen, faStopwatch } from "@fortawesome/free-solid-svg-icons";
+import { openBook } from "@/books/items/openBook";
 import type { BookEntry } from "@/model/books/BookEntry";
 import { readCountText } from "@/model/books/readCountText";
 import { readDaysText } from "@/model/books/readDaysText";
@@ -19,7 +20,6 @@ import { Icon } from "@/ui/icons/Icon";
 import { AnimatedProgressBar } from "@/ui/motion/AnimatedProgressBar";
 import { cubicBezier } from "@/ui/motion/cubicBezier";
 import { useCountedNumber } from "@/ui/motion/useCountedNumber";
-import { pushPage } from "@/ui/navigation/navigator";
 import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
 import { useViewModel } from "@/ui/useViewModel";
 import { CutText } from "@/ui/words/CutText";
@@ -48,11 +48,7 @@ export function BookTile({ book: entry, isCurrent }: BookTileProps) {
   const timeLeft = remainingTimeText(read);
   return (
     <div className={styles.tile} data-current={isCurrent || undefined}>
-      <CardBox
-        className={styles.card}
-        label={book.title}
-        onTap={() => pushPage("book_detail", { bookKey: key })}
-      >
+      <CardBox className={styles.card} label={book.title} onTap={() => openBook({ key })}>
         <div className={styles.head}>
           <span className={styles.cover}>
             <BookCoverImage path={book.image} width={100} />

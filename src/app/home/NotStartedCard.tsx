@@ -1,6 +1,7 @@
 import { faPlus } from "@fortawesome/free-solid-svg-icons";
 import { showAddBookMenu } from "@/books/add/showAddBookMenu";
 import { RandomDrawCard } from "@/books/draw/RandomDrawCard";
+import { openBook } from "@/books/items/openBook";
 import { translate } from "@/text/texts";
 import { TapArea } from "@/ui/buttons/TapArea";
 import { Icon } from "@/ui/icons/Icon";
@@ -42,7 +43,7 @@ export function NotStartedCard({ isReading }: { isReading: boolean }) {
               className={styles.book}
               aria-label={value.title}
               title={value.title}
-              onTap={() => pushPage("book_detail", { bookKey: key })}
+              onTap={() => openBook({ key })}
             >
               <CoverImageView path={value.image} width={60} height={60} radius={60} />
             </TapArea>

@@ -4,13 +4,13 @@ import { randomIntInRange } from "@/model/randomIntInRange";
 import type { BooksLayout } from "@/model/settings/settingsOptions";
 import { LongList } from "@/ui/layout/LongList";
 import { useWidth } from "@/ui/layout/useWidth";
-import { pushPage } from "@/ui/navigation/navigator";
 import { AddBookTile } from "./AddBookTile";
 import { BookGridCard } from "./BookGridCard";
 import type { BookItemLook } from "./BookItemLook";
 import styles from "./BookItemsView.module.css";
 import { BookListRow } from "./BookListRow";
 import { bookGrid } from "./bookGrid";
+import { openBook } from "./openBook";
 
 interface BookItemsViewProps {
   layout: BooksLayout;
@@ -31,10 +31,6 @@ interface BookItemsViewProps {
 
 const NO_LOOK: BookItemLook = {};
 const ADD = { key: "add" } as const;
-
-function openBook({ key }: BookEntry): void {
-  void pushPage("book_detail", { bookKey: key });
-}
 
 /** The reader's books as cards in a grid or as rows, for every list of them. */
 export function BookItemsView(props: BookItemsViewProps) {

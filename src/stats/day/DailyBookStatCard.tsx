@@ -1,5 +1,6 @@
 import { faNoteSticky } from "@fortawesome/free-regular-svg-icons";
 import { faBookmark, faGaugeHigh, faMedal, type IconDefinition } from "@fortawesome/free-solid-svg-icons";
+import { openBook } from "@/books/items/openBook";
 import { haveReadText } from "@/model/goals/goalTexts";
 import type { DailyBookStat } from "@/model/stats/dailyBookStats";
 import { useSettings } from "@/state/useSettings";
@@ -7,7 +8,6 @@ import { numberFormatWithFallback } from "@/text/numbers";
 import { formatProgressValue } from "@/text/progress";
 import { translate, translateCount } from "@/text/texts";
 import { Icon } from "@/ui/icons/Icon";
-import { pushPage } from "@/ui/navigation/navigator";
 import { BookCard } from "@/ui/rows/BookCard";
 import styles from "./DailyBookStatCard.module.css";
 import { readingSpeedText } from "./dayReadingSpeed";
@@ -25,12 +25,7 @@ export function DailyBookStatCard({ stat, noteCount }: DailyBookStatCardProps) {
   const hasRange = read.pageType !== "TIME" && progressBefore < progressEnd;
   const speed = readingSpeedText(stat, readingSpeedFormat);
   return (
-    <BookCard
-      className={styles.card}
-      book={book}
-      reading={read}
-      onTap={({ key }) => pushPage("book_detail", { bookKey: key })}
-    >
+    <BookCard className={styles.card} book={book} reading={read} onTap={({ key }) => openBook({ key })}>
       <div className={styles.figures}>
         {finishedToday && <Figure icon={faMedal}>{translate("books.timeline.done")}</Figure>}
         {hasRange && <p>{`${position(progressBefore)} ~ ${position(progressEnd)}`}</p>}

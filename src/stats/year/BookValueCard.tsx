@@ -1,8 +1,8 @@
+import { openBook } from "@/books/items/openBook";
 import type { BookEntry } from "@/model/books/BookEntry";
 import { CardBox } from "@/ui/cards/CardBox";
 import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
 import styles from "./BookValueCard.module.css";
-import { openBook } from "./ReadBookCard";
 
 /** The book that stands out by a figure. */
 export function BookValueCard({ book, label, value }: { book: BookEntry; label: string; value: string }) {

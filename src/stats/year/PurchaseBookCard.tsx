@@ -1,7 +1,7 @@
+import { openBook } from "@/books/items/openBook";
 import type { YearPurchaseEntry } from "@/model/stats/bookEntries";
 import { formatMoney } from "@/text/money";
 import { BookCard } from "@/ui/rows/BookCard";
-import { openBook } from "./ReadBookCard";
 import styles from "./yearPages.module.css";
 
 export function priceText({ purchase }: YearPurchaseEntry): string {

@@ -1,16 +1,11 @@
 import type { ReactNode } from "react";
+import { openBook } from "@/books/items/openBook";
 import { ReadDoneCountLabel } from "@/books/items/ReadDoneCountLabel";
-import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookReadEntry } from "@/model/stats/bookEntries";
 import { useSettings } from "@/state/useSettings";
 import { StarRatingView } from "@/ui/charts/StarRatingView";
-import { pushPage } from "@/ui/navigation/navigator";
 import { BookCard } from "@/ui/rows/BookCard";
 import { DateRangeText } from "@/ui/rows/DateRangeText";
-
-export function openBook({ key }: BookEntry): void {
-  void pushPage("book_detail", { bookKey: key });
-}
 
 /** A book with one of its readings: its stars, and when it was read or what else the page is about. */
 export function ReadBookCard({

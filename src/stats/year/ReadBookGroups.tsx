@@ -1,10 +1,10 @@
 import { type ComponentProps, useCallback, useRef } from "react";
 import { BookGridCard } from "@/books/items/BookGridCard";
 import { bookGrid } from "@/books/items/bookGrid";
+import { openBook } from "@/books/items/openBook";
 import type { BookReadEntry } from "@/model/stats/bookEntries";
 import { useWidth } from "@/ui/layout/useWidth";
 import { GroupedList } from "./GroupedList";
-import { openBook } from "./ReadBookCard";
 import styles from "./ReadBookGroups.module.css";
 
 type Groups = ComponentProps<typeof GroupedList<BookReadEntry>>["groups"];

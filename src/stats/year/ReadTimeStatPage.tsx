@@ -1,4 +1,5 @@
 import { useCallback, useMemo } from "react";
+import { openBook } from "@/books/items/openBook";
 import { type BookReadTimeEntry, yearReadTime } from "@/model/stats/yearReadTime";
 import { useSettings } from "@/state/useSettings";
 import { formatReadTime } from "@/text/durations";
@@ -11,7 +12,6 @@ import { DateRangeText } from "@/ui/rows/DateRangeText";
 import { StatValueBlockRow } from "@/ui/rows/StatValueBlockRow";
 import { BookValueCard } from "./BookValueCard";
 import { MonthlyChart } from "./MonthlyChart";
-import { openBook } from "./ReadBookCard";
 import { useGivenYearOfBooks, type YearOfBooks } from "./useYearOfBooks";
 import styles from "./yearPages.module.css";
 

@@ -1,4 +1,5 @@
 import { useMemo } from "react";
+import { openBook } from "@/books/items/openBook";
 import type { YearRentalEntry } from "@/model/stats/bookEntries";
 import { mostReadMonth } from "@/model/stats/months";
 import { rentalsIn } from "@/model/stats/yearEntries";
@@ -13,7 +14,6 @@ import { DateRangeText } from "@/ui/rows/DateRangeText";
 import { StatValueBlockRow } from "@/ui/rows/StatValueBlockRow";
 import { MonthList } from "./MonthList";
 import { MonthlyChart } from "./MonthlyChart";
-import { openBook } from "./ReadBookCard";
 import { useGivenYearOfBooks, type YearOfBooks } from "./useYearOfBooks";
 import styles from "./yearPages.module.css";
 

@@ -1,0 +1,73 @@
+import { buildSettings } from "@/platform/buildSettings";
+import { locate } from "@/platform/locator";
+import { logError } from "@/platform/log";
+import { openLink } from "@/platform/openLink";
+import { TimeoutError, withTimeout } from "@/platform/withTimeout";
+import { lookupText, translate } from "@/text/texts";
+import { FilledButton } from "../buttons/FilledButton";
+import { TapArea } from "../buttons/TapArea";
+import { showLoadingDialog } from "../dialogs/dialogs";
+import { openOverlay } from "../dialogs/openOverlay";
+import { useOverlay } from "../navigation/useRoute";
+import { loadPicture } from "../pictures/loadPicture";
+import { AdConditions } from "./AdConditions";
+import styles from "./showInterstitialAd.module.css";
+
+/**
+ * Does what the reader asked for, now and then after an advertisement. Without one in the settings of the build, it is
+ * done at once and nothing is counted.
+ */
+export function showInterstitialAdIfAllowed(
+  followUp: () => unknown,
+  ad = buildSettings.advertisement,
+): void | Promise<void> {
+  if (!ad.picture) return void followUp();
+  return showAdBefore(followUp, ad);
+}
+
+async function showAdBefore(followUp: () => unknown, ad: typeof buildSettings.advertisement): Promise<void> {
+  const conditions = locate(AdConditions);
+  // Whatever befalls the advertisement, the reader gets where he wants to.
+  try {
+    if (await conditions.meetAll()) await showAd(ad, conditions);
+  } catch (error) {
+    logError("hv_ad::onAdFailedToLoad() error =", error);
+    if (error instanceof TimeoutError) await conditions.recordTimeout();
+  }
+  void followUp();
+  await conditions.afterFollowUp();
+}
+
+async function showAd({ picture, link }: typeof buildSettings.advertisement, conditions: AdConditions) {
+  const loading = showLoadingDialog();
+  let url: string;
+  try {
+    url = await withTimeout(loadPicture(picture));
+  } finally {
+    loading.close();
+  }
+  const shown = openOverlay(<Advertisement url={url} link={link} />);
+  await conditions.afterAdOpened();
+  await shown.result;
+}
+
+function Advertisement({ url, link }: { url: string; link: string }) {
+  const overlay = useOverlay();
+  return (
+    <div className={styles.ad}>
+      <p id={overlay.titleId} className={styles.mark}>
+        {translate("advertisement")}
+      </p>
+      <TapArea
+        aria-label={link}
+        onTap={() => {
+          openLink(link);
+          overlay.close();
+        }}
+      >
+        <img className={styles.picture} src={url} alt="" />
+      </TapArea>
+      <FilledButton label={lookupText("close")} onTap={() => overlay.close()} />
+    </div>
+  );
+}
