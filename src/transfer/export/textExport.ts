@@ -2,7 +2,7 @@ import type { TextKey } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import type { BookExportInfo, ExportItem, ExportRow } from "./BookExportInfo";
 
-/** A text with places for others. What stands in those is never looked through for places of its own. */
+/** A line with places for others. It is looked up once: a shelf has a hundred thousand of them. */
 function formOf(key: TextKey): (...texts: string[]) => string {
   const form = translate(key);
   return (...texts) => `${form.replaceAll(/\{(\d)\}/g, (place, index) => texts[index] ?? place)}\n`;

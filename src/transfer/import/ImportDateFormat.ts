@@ -35,7 +35,7 @@ const DATES = Object.fromEntries(
 
 /** The beginning of the reading day in a cell; a time of day behind it is left out. */
 export function parseImportDate(format: ImportDateFormat, cell: string): Date | null {
-  if (/^\d{5}$/.test(cell)) return dateOfSpreadsheet(Number(cell));
+  if (/^\d{5}(\.\d+)?$/.test(cell)) return dateOfSpreadsheet(Number.parseInt(cell, 10));
   const parts = splitDateParts(format, cell);
   const [year, month, day] = [expandTwoDigitYear(parts?.y ?? ""), parts?.M, parts?.d];
   if (year === null || !month || !day) return null;

@@ -7,11 +7,8 @@ import { disableWakeLock, setWakeLock } from "@/platform/wakeLock";
 import { ViewModel } from "@/state/ViewModel";
 import { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
 import { MakeLocalBackupUseCase } from "@/storage/copies/MakeLocalBackupUseCase";
-import {
-  RebuildCreatorsUseCase,
-  RebuildPublishersUseCase,
-  RebuildTagsUseCase,
-} from "@/storage/names/rebuildNames";
+import { RebuildNamesUseCase } from "@/storage/names/rebuildNames";
+import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { translate } from "@/text/texts";
 import { AccountImport } from "./AccountImport";
 import { BOOKS_AT_ONCE, type DuplicateImportOption, ImportBookSaver } from "./ImportBookSaver";
@@ -91,11 +88,11 @@ export class ImportSavingViewModel extends ViewModel<ImportSavingState> {
         try {
           await locate(MakeLocalBackupUseCase).call("import_rollback_backup", `backup_${Date.now()}.db`);
           await this.account.begin();
+          // Should the app be ended meanwhile, the next start makes the lists of names anew.
+          await locate(PreferencesRepo).setInt("next_reset_tags_ts", 0);
           await this.saveAll();
         } finally {
-          await locate(RebuildTagsUseCase).call({ notify: true });
-          await locate(RebuildCreatorsUseCase).call({ notify: true });
-          await locate(RebuildPublishersUseCase).call({ notify: true });
+          await locate(RebuildNamesUseCase).call({ notify: true });
         }
       });
     } catch (error) {
