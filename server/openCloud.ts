@@ -21,6 +21,7 @@ import { S3Files } from "./files/S3Files.ts";
 import { Backups } from "./functions/Backups.ts";
 import { functionRoutes } from "./functions/functionRoutes.ts";
 import { safetyHeaders } from "./headers.ts";
+import { remoteSettings } from "./remoteSettings.ts";
 import type { ServerSettings } from "./settings.ts";
 import { openDatabase } from "./storage/openDatabase.ts";
 import { prepareTables } from "./storage/prepareTables.ts";
@@ -106,6 +107,7 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
       const { email = "" } = await c.req.parseBody();
       return askByPost(c, "find-providers", { email: String(email) });
     })
+    .route("/settings", remoteSettings(settings.data))
     .route("/text-token", textToken(settings))
     .route("/wake-ups", wakeUpRoutes(wakeUps, pushKeys.publicKey))
     .route("/account", accountPages(accounts, askByPost))

@@ -1,21 +1,39 @@
-const defaults: Record<string, number> = {
+import { locate } from "@/platform/locator";
+import { CloudConnection } from "./CloudConnection";
+
+type JsonMap = Record<string, unknown>;
+
+const TIMEOUT_MS = 5_000;
+
+const defaults: JsonMap = {
   ad_offset: 5,
   ad_remain_count: 4,
   ad_interval_sec: 90,
-};
-
-const defaultTexts: Record<string, string> = {
-  /** As JSON: `list` has links to covers that drift behind the search for new books. */
+  /** `list` has links to covers that drift behind the search for new books. */
   book_images_v2: "",
 };
 
-/** Values that can be changed for all readers at once. Nothing delivers them yet, so the defaults hold. */
+let delivered: JsonMap = {};
+
+/** Values that whoever runs the server can change for all readers at once. */
 export const RemoteConfigService = {
-  getInt(key: string, fallback = 0): number {
-    return defaults[key] ?? fallback;
+  fetch(): Promise<JsonMap> {
+    return locate(CloudConnection).ask("settings", { timeout: TIMEOUT_MS });
   },
 
+  /** From here on these hold, and the defaults for what they leave out. */
+  activate(values: JsonMap): void {
+    delivered = values;
+  },
+
+  getInt(key: string, fallback = 0): number {
+    const value = [delivered[key], defaults[key]].find(Number.isInteger);
+    return (value as number | undefined) ?? fallback;
+  },
+
+  /** Lists and maps as their JSON. */
   getString(key: string, fallback = ""): string {
-    return defaultTexts[key] ?? fallback;
+    const value = delivered[key] ?? defaults[key] ?? fallback;
+    return typeof value === "string" ? value : JSON.stringify(value);
   },
 };

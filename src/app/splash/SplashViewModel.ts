@@ -12,6 +12,7 @@ import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import type { TextKey } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import { askForAppUpdate, isAppUpdateRequired } from "../appUpdate";
+import { loadRemoteConfig } from "../loadRemoteConfig";
 import { upgradeRecords } from "../upgrades/upgradeRecords";
 import { chooseOcrCamera } from "./chooseOcrCamera";
 import { rebuildNameLists } from "./rebuildNameLists";
@@ -51,6 +52,7 @@ export class SplashViewModel extends ViewModel<SplashState> {
 
   async run(): Promise<void> {
     if (!this.isActive) return;
+    await loadRemoteConfig();
     if (isAppUpdateRequired()) return askForAppUpdate();
     // The reader can enter his code meanwhile.
     await Promise.all([locate(AppLock).hasLockNumbers(), this.getReady()]);
