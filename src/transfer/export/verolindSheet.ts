@@ -3,8 +3,7 @@ import { readingDayStart } from "@/model/stats/readingDays";
 import { splitWords } from "@/model/words";
 import { localizedDateFormat } from "@/text/dates";
 import { isHttpUrl } from "@/text/links";
-import { translate } from "@/text/texts";
-import { verolindTable } from "../import/sources/verolindTable";
+import { verolindSheetName, verolindTable } from "../import/sources/verolindTable";
 import type { Sheet } from "./sheetTable";
 
 interface GroupNames {
@@ -26,7 +25,7 @@ export function verolindSheet(books: readonly BookModel[], names: GroupNames): S
       return columns.map(([field]) => (cells as Record<string, string | undefined>)[field]);
     });
   });
-  return { name: translate("title"), rows: [columns.map(([, [heading]]) => heading), ...rows] };
+  return { name: verolindSheetName, rows: [columns.map(([, [heading]]) => heading), ...rows] };
 }
 
 /** What stands in every row of a book: how it is found again, and in what its readings are counted. */

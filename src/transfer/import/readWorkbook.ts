@@ -1,5 +1,5 @@
 import { strFromU8, unzipSync } from "fflate";
-import { translate } from "@/text/texts";
+import { verolindSheetName } from "./sources/verolindTable";
 
 const MOST_BYTES = 128 * 2 ** 20;
 
@@ -24,7 +24,7 @@ export function readWorkbook(bytes: Uint8Array): string[][] {
   if (!workbook || !relations) throw new TypeError("This is no workbook");
 
   const sheets = elements(workbook, "sheet");
-  const ours = sheets.find((sheet) => sheet.getAttribute("name") === translate("title")) ?? sheets[0];
+  const ours = sheets.find((sheet) => sheet.getAttribute("name") === verolindSheetName) ?? sheets[0];
   const id = [...(ours?.attributes ?? [])].find(({ localName }) => localName === "id")?.value;
   const target = elements(relations, "Relationship")
     .find((each) => each.getAttribute("Id") === id)

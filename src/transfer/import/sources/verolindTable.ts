@@ -8,6 +8,9 @@ import type { ColumnMap } from "../ImportTable";
 import type { CsvImportSource } from "./CsvImportSource";
 import { sample } from "./sample";
 
+/** The same in every language, as the headings are: a table may come from a reader of another one. */
+export const verolindSheetName = "Verolind";
+
 /** What the table holds besides the columns of the sample. A book has a row for each of its readings. */
 export const verolindColumns = {
   translators: ["Translators"],
