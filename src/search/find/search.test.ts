@@ -10,6 +10,7 @@ import { OnlineSearchController } from "../scan/OnlineSearchController";
 import { defaultSearchSites } from "../stores/defaultSearchSites";
 import { newCursor } from "../stores/SearchSiteCursor";
 import { BookSearchViewModel } from "./BookSearchViewModel";
+import { findOwnBooks } from "./findOwnBooks";
 import { MatchLocalBooksUseCase } from "./MatchLocalBooksUseCase";
 import { SearchAllSitesUseCase } from "./SearchAllSitesUseCase";
 import { SearchNextPageUseCase } from "./SearchNextPageUseCase";
@@ -143,7 +144,10 @@ test("a barcode that was read twice leads to one search: on the shelf, then in t
     const answers = [await search.read(code), ...(await Promise.all([search.read(code), search.read(code)]))];
     return answers.filter((answer) => answer !== undefined);
   };
+  await own("Without");
   expect(await scan("9780141439587")).toMatchObject([{ status: "success", results: [{ title: "Emma" }] }]);
+  expect(titles(await findOwnBooks("978-0-14-143958-7"))).toEqual(["Emma"]);
+  expect(titles(await findOwnBooks("-"))).toEqual(["Emma"]);
   expect(asked).toEqual([]);
 
   stores.openLibrarySearchBookOpenApi = () => [

@@ -1,4 +1,5 @@
 import type { BookType } from "@/model/books/BookType";
+import { barcodeOfIsbn } from "@/model/books/isbn";
 import type { ReadStatus } from "@/model/books/ReadStatus";
 import { combineFiltersOr, equals, inList, isNull, like, type RecordFilter } from "../RecordFilter";
 
@@ -37,7 +38,9 @@ export function buildBookFilters({
 }: BookFilterOptions): RecordFilter[] {
   const filters: RecordFilter[] = [];
   if (keys) filters.push(inList("_key", keys));
-  if (query !== "") filters.push(combineFiltersOr(SEARCHED.map((field) => like(field, query))));
+  if (query !== "") {
+    filters.push(combineFiltersOr([...SEARCHED.map((field) => like(field, query)), ...isbnFilters(query)]));
+  }
   if (statuses.length > 0) {
     filters.push(
       combineFiltersOr(statuses.map((status) => equals("status_list", status, { anyInList: true }))),
@@ -55,6 +58,12 @@ export function buildBookFilters({
   if (purchasedOnly) filters.push(equals("is_purchased", true));
   if (!includeDoneBooks) filters.push(isNull("last_read_done_date"));
   return filters;
+}
+
+/** The books with an ISBN, in whichever form they and the text have it; no condition for a text that is none. */
+export function isbnFilters(text: string): RecordFilter[] {
+  const isbn = barcodeOfIsbn(text);
+  return /^\d{13}$/.test(isbn) ? [equals("isbn", isbn)] : [];
 }
 
 /** The books that have the tag as a whole word. */
