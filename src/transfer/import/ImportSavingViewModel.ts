@@ -100,11 +100,11 @@ export class ImportSavingViewModel extends ViewModel<ImportSavingState> {
       const reason = error instanceof DiskFullError ? "navigation.diskFull" : "navigation.workFailed";
       this.setState({ failure: translate(reason) });
     } finally {
-      if (this.state.results.length === 0) await this.account.cancel();
       this.setState({ isSaving: false });
       await disableWakeLock();
     }
-    if (this.task.searchesCovers) await this.searchCovers();
+    if (this.state.results.length === 0) await this.account.cancel();
+    else if (this.task.searchesCovers) await this.searchCovers();
     this.setState({ isFinished: true });
   }
 
