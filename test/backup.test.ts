@@ -31,7 +31,9 @@ afterAll(async () => {
 });
 
 async function openCopies(): Promise<void> {
-  await page.goto(`${server.url}/test/pages/copies.html`);
+  const address = `${server.url}/test/pages/copies.html`;
+  // A file that was just saved can cut the first try short.
+  await page.goto(address).catch(() => page.goto(address));
   await page.waitForFunction(() => "copiesPage" in globalThis);
 }
 
@@ -52,6 +54,8 @@ test("a shelf with pictures is saved to the cloud, wiped, and restored as it was
   await openCopies();
   const backedUp = await page.evaluate(() => copiesPage.fingerprint());
 
+  // The network breaks off once.
+  await page.route(/\/upload\/\d+$/, (route) => route.abort(), { times: 1 });
   await openSettings("Backups", "Google Drive");
   await tap("SKIP");
   await tap("Make a backup");

@@ -19,8 +19,7 @@ export async function runAutoBackup(): Promise<void> {
   try {
     const store = await connectedStore();
     if (!store) throw new BackupException("402", lookupText("backupSignInNeeded"));
-    // A picture that goes meanwhile spoils the archive: once more, then.
-    await store.add("auto_backups").catch(() => store.add("auto_backups"));
+    await store.add("auto_backups");
     await prune(store, autoBackupMaxCount);
     await postponeBackupRequest();
     showSnackMessage(lookupText("autoBackupSuccess"));

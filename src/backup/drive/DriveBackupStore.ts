@@ -1,7 +1,6 @@
 import { locate } from "@/platform/locator";
-import { ZipDataFolderUseCase } from "@/storage/copies/ZipDataFolderUseCase";
 import { lookupText } from "@/text/texts";
-import { BackupException, toBackupException } from "../cloud/BackupException";
+import { BackupException } from "../cloud/BackupException";
 import {
   archiveNames,
   type BackupFile,
@@ -9,6 +8,7 @@ import {
   type BackupStore,
   byNewest,
 } from "../cloud/BackupStore";
+import { sendArchive } from "../cloud/sendArchive";
 import { GoogleBackupAccount } from "./GoogleBackupAccount";
 import { uploadInParts } from "./uploadToDrive";
 
@@ -32,10 +32,7 @@ export interface DriveStorageQuota {
 
 /** Backups in the part of the reader's Google Drive that only this app sees. */
 export class DriveBackupStore implements BackupStore {
-  constructor(
-    private readonly account = locate(GoogleBackupAccount),
-    private readonly zipDataFolder = locate(ZipDataFolderUseCase),
-  ) {}
+  constructor(private readonly account = locate(GoogleBackupAccount)) {}
 
   async quota(): Promise<DriveStorageQuota> {
     const answer = await this.account.request("/drive/v3/about?fields=storageQuota");
@@ -60,19 +57,16 @@ export class DriveBackupStore implements BackupStore {
       .sort(byNewest);
   }
 
-  async add(folder: BackupFolder, tellShare: (share: number) => void = () => {}): Promise<void> {
-    try {
-      const archive = await this.zipDataFolder.call(archiveNames[folder], {
-        tellShare: (share) => tellShare(share / 2),
-      });
+  add(folder: BackupFolder, tellShare: (share: number) => void = () => {}): Promise<void> {
+    const send = async (archive: File, tellSent: (share: number) => void) => {
       const [parent = await this.createFolder(folder)] = await this.findFolders(folder);
-      const session = await this.account.request(`/upload${FILES}?uploadType=resumable`, {
-        ...json("POST", { name: archive.name, parents: [parent] }),
-      });
-      await uploadInParts(session.headers.get("Location")!, archive, (share) => tellShare(0.5 + share / 2));
-    } catch (error) {
-      throw toBackupException(error, lookupText("backupErrorGoogle"));
-    }
+      const session = await this.account.request(
+        `/upload${FILES}?uploadType=resumable`,
+        json("POST", { name: archive.name, parents: [parent] }),
+      );
+      await uploadInParts(session.headers.get("Location")!, archive, tellSent);
+    };
+    return sendArchive(archiveNames[folder], send, tellShare, lookupText("backupErrorGoogle"));
   }
 
   async delete({ id }: BackupFile): Promise<void> {

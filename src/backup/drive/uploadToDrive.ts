@@ -24,6 +24,8 @@ export async function uploadInParts(
     const range = `bytes ${sent}-${sent + part.size - 1}/${file.size}`;
     let answer = await send(address, part, range, (bytes) => tellShare((sent + bytes) / file.size));
     while (answer.status === 0 || answer.status >= 500) {
+      // Fails when the file itself can't be read any more: no further try would help.
+      if (failures === 0) await part.stream().pipeTo(new WritableStream());
       if (++failures >= TRIES) throw new Error("The backup could not be sent");
       await new Promise((wait) => setTimeout(wait, 500 * 2 ** failures));
       // Asks how much has arrived.
@@ -31,9 +33,9 @@ export async function uploadInParts(
     }
     if (answer.status === 200 || answer.status === 201) return tellShare(1);
     if (answer.status !== UNFINISHED) throw new DriveRequestError(answer.status);
-    const arrived = answer.arrived;
-    if (arrived > sent) failures = 0;
-    sent = arrived;
+    if (answer.arrived > sent) failures = 0;
+    else if (++failures >= TRIES) throw new Error("The backup doesn't arrive");
+    sent = answer.arrived;
   }
 }
 

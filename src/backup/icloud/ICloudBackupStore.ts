@@ -1,6 +1,4 @@
 import { locate } from "@/platform/locator";
-import { ZipDataFolderUseCase } from "@/storage/copies/ZipDataFolderUseCase";
-import { toBackupException } from "../cloud/BackupException";
 import {
   archiveNames,
   type BackupFile,
@@ -8,16 +6,14 @@ import {
   type BackupStore,
   byNewest,
 } from "../cloud/BackupStore";
+import { sendArchive } from "../cloud/sendArchive";
 import { ICloudFolder } from "./ICloudFolder";
 
 const FOLDERS: readonly BackupFolder[] = ["archives", "auto_backups"];
 
 /** Backups in the reader's iCloud: each lies in a folder named by its time, so that none replaces another. */
 export class ICloudBackupStore implements BackupStore {
-  constructor(
-    private readonly folder = locate(ICloudFolder),
-    private readonly zipDataFolder = locate(ZipDataFolderUseCase),
-  ) {}
+  constructor(private readonly folder = locate(ICloudFolder)) {}
 
   async list(only?: BackupFolder): Promise<BackupFile[]> {
     const root = await this.folder.open();
@@ -37,29 +33,19 @@ export class ICloudBackupStore implements BackupStore {
     return found.sort(byNewest);
   }
 
-  async add(folder: BackupFolder, tellShare: (share: number) => void = () => {}): Promise<void> {
-    try {
-      const archive = await this.zipDataFolder.call(archiveNames[folder], {
-        tellShare: (share) => tellShare(share / 2),
-      });
+  add(folder: BackupFolder, tellShare: (share: number) => void = () => {}): Promise<void> {
+    const send = async (archive: File, tellSent: (share: number) => void) => {
       const time = new Date().toISOString().replaceAll(/\D/g, "").slice(0, 14);
       const place = await this.placeOf(`${folder}/${time}/`, true);
-      const target = await place.getFileHandle(archive.name, { create: true });
-      let written = 0;
-      const counted = new TransformStream<Uint8Array, Uint8Array>({
-        transform(piece, stream) {
-          written += piece.length;
-          tellShare(0.5 + written / archive.size / 2);
-          stream.enqueue(piece);
-        },
-      });
-      await archive
-        .stream()
-        .pipeThrough(counted)
-        .pipeTo(await target.createWritable());
-    } catch (error) {
-      throw toBackupException(error);
-    }
+      try {
+        const target = await place.getFileHandle(archive.name, { create: true });
+        await counted(archive, tellSent).pipeTo(await target.createWritable());
+      } catch (error) {
+        await this.removePlace(folder, time);
+        throw error;
+      }
+    };
+    return sendArchive(archiveNames[folder], send, tellShare);
   }
 
   /** With the folder that it lies in. */
@@ -90,4 +76,17 @@ export class ICloudBackupStore implements BackupStore {
       folder = await folder.getDirectoryHandle(name, { create });
     return folder;
   }
+}
+
+/** The content of a file, telling how much of it was taken. */
+function counted(file: Blob, tellShare: (share: number) => void): ReadableStream<Uint8Array> {
+  let taken = 0;
+  const counter = new TransformStream<Uint8Array, Uint8Array>({
+    transform(piece, stream) {
+      taken += piece.length;
+      tellShare(taken / file.size);
+      stream.enqueue(piece);
+    },
+  });
+  return file.stream().pipeThrough(counter);
 }
