@@ -1,20 +1,27 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { AccountCloud } from "@/cloud/AccountCloud";
+import { ChangeCloud } from "@/cloud/ChangeCloud";
 import { CloudConnection } from "@/cloud/CloudConnection";
 import { UserCloud } from "@/cloud/UserCloud";
 import { BookModel } from "@/model/books/BookModel";
 import { UserModel } from "@/model/sync/UserModel";
+import { ConnectivityService } from "@/platform/ConnectivityService";
 import { storedPath } from "@/platform/FileStore";
 import { locate, register, resetLocator } from "@/platform/locator";
 import { memoryDatabases } from "@/platform/memoryDatabase";
 import { memoryFiles } from "@/platform/memoryFiles";
+import { UserBloc } from "@/state/UserBloc";
 import { memoryServices } from "@/storage/memoryServices";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { ApplyDownloadedDeltasUseCase } from "@/sync/ApplyDownloadedDeltasUseCase";
 import { DownloadDeltas } from "@/sync/DownloadDeltas";
+import { AccountData } from "@/sync/first/AccountData";
 import { InitialDownload } from "@/sync/first/InitialDownload";
 import { InitialMerge } from "@/sync/first/InitialMerge";
 import { InitialUpload } from "@/sync/first/InitialUpload";
+import { resumeFirstSync } from "@/sync/first/openFirstSync";
+import { findDueReupload } from "@/sync/reupload/findDueReupload";
+import { ReuploadDb } from "@/sync/reupload/ReuploadDb";
 import { UploadDeltas } from "@/sync/UploadDeltas";
 import { openTestCloud } from "./testing/openTestCloud.ts";
 
@@ -89,6 +96,27 @@ class Device {
     this.run(() => locate(InitialDownload).run({ replacesOwnData }, () => {}));
   merge = () => this.run(() => locate(InitialMerge).run(() => {}));
 
+  /** One start of the app. Answers whether there was something to do. */
+  async reupload(): Promise<boolean> {
+    const { user } = await this.open();
+    register(ConnectivityService, () => ({ isConnected: () => true }) as ConnectivityService);
+    const learn = async () => {
+      const document = await locate(UserCloud).read();
+      const before = await user.get();
+      const after = UserModel.fromJson(document!);
+      await user.save(after);
+      return { before, after };
+    };
+    register(UserBloc, () => ({ load: learn }) as unknown as UserBloc);
+    // Without an answer there is nothing to begin.
+    const known = await learn().catch(() => null);
+    if (!known) return true;
+    expect(await resumeFirstSync(known)).toBe(false);
+    const due = await findDueReupload();
+    if (due) await locate(ReuploadDb).run(due, () => {});
+    return due !== null;
+  }
+
   async follow(): Promise<void> {
     await this.open();
     await locate(DownloadDeltas).call();
@@ -160,5 +188,37 @@ test("cut off at any request, a first sync still comes to its end with all books
     expect(shelf, `request ${request}`).toEqual(await joining.shelf());
     expect(shelf.titles).toEqual(expect.arrayContaining(["Dune", "Emma", `Walden ${request}`]));
     expect(shelf.covers).toEqual(shelf.titles);
+  }
+});
+
+test("a new database takes the place of many changes, whatever cuts it off, and other devices go on with it", {
+  timeout: 120_000,
+}, async () => {
+  vi.spyOn(console, "debug").mockImplementation(() => {});
+  // At the safety copy, at the document, when it is read again, and when the changes go.
+  for (const request of [3, 7, 8, 10]) {
+    const email = `fay${request}@example.org`;
+    const [phone, tablet] = [new Device(), new Device()];
+    await phone.addBooks("Dune");
+    await phone.signIn(email);
+    await phone.upload();
+    await tablet.signIn(email);
+    await tablet.download(true);
+    await phone.addBooks("Emma");
+    // Its own changes come back in the account's order.
+    for (let time = 0; time < 2; time++) await phone.follow();
+    await locate(UserCloud).update({ force_reupload_db: true }, "operator");
+
+    phone.failingRequest = request;
+    while (await phone.reupload()) phone.failingRequest = 0;
+    expect(await locate(ChangeCloud).count()).toBe(0);
+    expect(await locate(AccountData).getAvailableDbVersions()).toHaveLength(1);
+
+    await tablet.addBooks("Walden");
+    await tablet.signIn(email);
+    await tablet.download(false);
+    await phone.follow();
+    expect(await tablet.shelf()).toEqual(both("Dune", "Emma", "Walden"));
+    expect(await phone.shelf()).toEqual(await tablet.shelf());
   }
 });

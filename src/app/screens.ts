@@ -59,6 +59,7 @@ export const screens: ScreenTable = {
   sync_initial_selector: () => import("@/sync/first/InitialSyncSelectorPage"),
   sync_initial_download: async () => ({ default: (await firstSync()).InitialDownloadPage }),
   sync_initial_upload: async () => ({ default: (await firstSync()).InitialUploadPage }),
+  sync_reupload: () => import("@/sync/reupload/ReuploadDbPage"),
   sync_initial_merge: async () => ({ default: (await firstSync()).InitialMergePage }),
   read_again: () => import("@/books/readAgain/ReadAgainPage"),
   book_read_complete_edit: async () => ({ default: (await endedReads()).ReadDonePage }),

@@ -1,6 +1,7 @@
 import { useEffect } from "react";
 import { getAppVersion } from "@/platform/appVersion";
 import { resumeFirstSync } from "@/sync/first/openFirstSync";
+import { offerReupload } from "@/sync/reupload/offerReupload";
 import { AnimatedProgressBar } from "@/ui/motion/AnimatedProgressBar";
 import { preloadScreens, pushPage, replaceAllPages } from "@/ui/navigation/navigator";
 import { AppLogo } from "@/ui/pictures/AppLogo";
@@ -29,6 +30,7 @@ export function SplashPage({ services }: { services: Promise<void> }) {
     if (!destination) return;
     const goOn = async () => {
       if (await resumeFirstSync(viewModel.known)) return;
+      await offerReupload();
       if (destination === "gotoHowToUse") await pushPage("how_to_use");
       void replaceAllPages("main");
       void keepBooksForGood();

@@ -42,6 +42,20 @@ const freshMerge = {
   account_db_size: 0,
 };
 
+/** How far a new database has come that takes the place of the account's old one, and of the changes behind that. */
+const freshReupload = {
+  server_data_backed_up: false,
+  db_uploaded: false,
+  user_updated: false,
+  old_db_deleted: false,
+  delete_delta_requested: false,
+  new_db_version: 0,
+  old_db_version: 0,
+  /** Up to here the new database holds all changes. */
+  last_applied_delta_uploaded_at: 0,
+};
+
+export type ReuploadDbResult = typeof freshReupload;
 export type InitialUploadResult = typeof freshUpload;
 export type InitialDownloadResult = typeof freshDownload;
 export type InitialMergeResult = typeof freshMerge;
@@ -51,16 +65,19 @@ export class InitialSyncResultRepo {
   readonly upload: JsonPreference<InitialUploadResult>;
   readonly download: JsonPreference<InitialDownloadResult>;
   readonly merge: JsonPreference<InitialMergeResult>;
+  /** No first sync: the device and its account go on as they are until it is done. */
+  readonly reupload: JsonPreference<ReuploadDbResult>;
 
   constructor(private readonly preferences = locate(PreferencesRepo)) {
-    const kept = <T extends JsonMap>(name: string, fresh: T) =>
-      new JsonPreference<T>(preferences, `sync_initial_${name}_result`, {
+    const kept = <T extends JsonMap>(key: string, fresh: T) =>
+      new JsonPreference<T>(preferences, key, {
         fromJson: (map) => ({ ...fresh, ...map }),
         toJson: (result) => result,
       });
-    this.upload = kept("upload", freshUpload);
-    this.download = kept("download", freshDownload);
-    this.merge = kept("merge", freshMerge);
+    this.upload = kept("sync_initial_upload_result", freshUpload);
+    this.download = kept("sync_initial_download_result", freshDownload);
+    this.merge = kept("sync_initial_merge_result", freshMerge);
+    this.reupload = kept(REUPLOAD, freshReupload);
   }
 
   newDownload(): InitialDownloadResult {
@@ -73,6 +90,10 @@ export class InitialSyncResultRepo {
 
   newMerge(): InitialMergeResult {
     return { ...freshMerge };
+  }
+
+  newReupload(): ReuploadDbResult {
+    return { ...freshReupload };
   }
 
   /** Whether the reader was asked how device and account are to meet, and has not answered. */

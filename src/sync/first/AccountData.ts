@@ -127,17 +127,19 @@ export class AccountData {
   }
 
   /** From now on the account's data are those of this version, and its other devices fetch them. */
-  async useDbVersion(version: number): Promise<void> {
+  async useDbVersion(version: number, { withSettings = true } = {}): Promise<void> {
     const user = await this.user.get();
     if (!user) throw new Error("Nobody is signed in");
     const did = await this.deviceId.get();
     user.dbVersion = version;
     user.uploader = did;
+    user.forceReuploadDb = false;
     user.touch();
     const settings = (await locate(SettingsRepo).get())?.toJson() ?? null;
     const { updated_at } = user.toJson();
+    const news = { dbVersion: version, uploader: did, force_reupload_db: false, updated_at };
     if (await this.document.read())
-      await this.document.update({ dbVersion: version, uploader: did, updated_at, settings }, did);
+      await this.document.update(withSettings ? { ...news, settings } : news, did);
     else await this.document.write({ ...user.toJson(), settings }, did);
     await this.user.save(user);
   }

@@ -14,9 +14,10 @@ interface KnownUser {
  */
 export async function resumeFirstSync({ before, after }: KnownUser): Promise<boolean> {
   const results = locate(InitialSyncResultRepo);
-  const upload = await results.upload.load();
+  const [upload, reupload] = [await results.upload.load(), await results.reupload.load()];
   // An upload of our own gives the account a new version, too.
-  const isReplaced = before && after && before.dbVersion !== after.dbVersion && !upload;
+  const isOwn = upload !== null || reupload?.new_db_version === after?.dbVersion;
+  const isReplaced = before && after && before.dbVersion !== after.dbVersion && !isOwn;
   if (after && (await results.isSelectorNotFinished())) void replaceAllPages("sync_initial_selector");
   else if (after && (await results.merge.load())) void replaceAllPages("sync_initial_merge");
   else if (after && upload) void replaceAllPages("sync_initial_upload", { reason: upload.reason });
