@@ -85,6 +85,7 @@ async function stored() {
 test("a note with pictures outlives the end of the browser, and is stored once", async () => {
   await page.goto(server.url);
   await button("Write a note").first().click();
+  await button("Type it in").click();
   // The keyboard is open.
   await expect.poll(() => words().evaluate((editor) => editor === document.activeElement)).toBe(true);
   await page.keyboard.type("Badly done");
@@ -162,6 +163,7 @@ async function findAndDelete(text: string): Promise<void> {
 test("words that are still being composed are kept when the reader leaves the app", async () => {
   await page.goto(server.url);
   await button("Write a note").first().click();
+  await button("Type it in").click();
   await words().focus();
   const keyboard = await browser.newCDPSession(page);
   await keyboard.send("Input.imeSetComposition", { text: "図書館", selectionStart: 3, selectionEnd: 3 });

@@ -13,7 +13,7 @@ export function HomeHeader({ isReading }: { isReading: boolean }) {
   const name = useSyncExternalStore(followUser, nameOfUser);
   return (
     <SettingsSection
-      title={name ? `${name}${translate("home.nameSuffix")}` : translate("home.title.default")}
+      title={name ? translate("home.title.named", [name]) : translate("home.title.default")}
       message={translate(isReading ? "home.message.default" : "home.message.empty")}
       actions={[{ icon: faSliders, label: translate("home.setting.title"), onTap: openHomeSettings }]}
     />
