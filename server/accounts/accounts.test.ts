@@ -1,11 +1,10 @@
-import { readdirSync, readFileSync } from "node:fs";
-import { join } from "node:path";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { AccountCloud } from "../../src/cloud/AccountCloud.ts";
 import { CloudConnection } from "../../src/cloud/CloudConnection.ts";
 import { CloudFunctions } from "../../src/cloud/CloudFunctions.ts";
 import { FileCloud } from "../../src/cloud/FileCloud.ts";
 import { UserCloud } from "../../src/cloud/UserCloud.ts";
+import { linkInLastMail } from "../testing/linkInLastMail.ts";
 import { openTestCloud } from "../testing/openTestCloud.ts";
 import { forgetErasedReaders } from "./eraseReader.ts";
 
@@ -30,13 +29,7 @@ function openDevice() {
   };
 }
 
-/** The link in the latest mail, as its reader would open it. */
-function linkInLastMail(): string {
-  const folder = join(cloud.settings.data, "mails");
-  const mail = readFileSync(join(folder, readdirSync(folder).sort().at(-1)!), "utf8");
-  // Long lines are broken, and "=" is written as "=3D".
-  return /http\S+/.exec(mail.replaceAll("=\r\n", "").replaceAll("=3D", "="))![0];
-}
+const linkInMail = () => linkInLastMail(cloud.settings.data);
 
 const form = (fields: Record<string, string>) => ({ method: "POST", body: new URLSearchParams(fields) });
 
@@ -45,12 +38,12 @@ test("a mail confirms the address, and another leads to a new password, in a bro
   const email = "ann@example.org";
   expect(await phone.accounts.signUp(email, PASSWORD)).toMatchObject({ email, emailVerified: false });
   await phone.accounts.sendVerificationEmail(email, "en");
-  expect(await (await mailReader.send(linkInLastMail())).text()).toContain("Your address is confirmed");
+  expect(await (await mailReader.send(linkInMail())).text()).toContain("Your address is confirmed");
   expect(await phone.accounts.current()).toMatchObject({ emailVerified: true });
   expect(await phone.accounts.providers()).toEqual(["password"]);
 
   await mailReader.accounts.sendPasswordReset(email, "en");
-  const link = linkInLastMail();
+  const link = linkInMail();
   const token = new URL(link).searchParams.get("token")!;
   expect(await (await mailReader.send(link)).text()).toContain(`value="${token}"`);
   const save = async (password: string, repeated = password) =>

@@ -1,4 +1,4 @@
-import { createRef, useEffect, useState } from "react";
+import { createRef, lazy, Suspense, useEffect, useState } from "react";
 import { AnalyticsService } from "@/cloud/AnalyticsService";
 import { locate } from "@/platform/locator";
 import { AppLock } from "@/settings/lock/AppLock";
@@ -27,6 +27,12 @@ declare module "@/ui/navigation/screens" {
 
 // Seen at once, so it is fetched together with this page.
 tabs[0]!.load().catch(() => {});
+
+// It brings the engine of the sync along, which has time.
+const SyncStateOverlay = lazy(async () => {
+  await new Promise((resolve) => setTimeout(resolve, 2000));
+  return import("./SyncStateOverlay");
+});
 
 const slowingDown = cubicBezier(0, 0, 0.58, 1);
 
@@ -78,6 +84,9 @@ export default function MainPage() {
         />
       ))}
       <MainBottomBar tabs={tabs} current={shown} onSelect={selectTab} />
+      <Suspense>
+        <SyncStateOverlay />
+      </Suspense>
       <BackPressExitGuard />
     </div>
   );

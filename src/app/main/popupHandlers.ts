@@ -5,6 +5,7 @@ import { restoreReadTimer } from "@/timer/openReadTimer";
 import { pushPage } from "@/ui/navigation/navigator";
 
 const autoBackup = () => import("@/backup/auto/runAutoBackup");
+const accountPopups = () => import("@/account/accountPopups");
 const goalsReached = () => import("@/stats/goals/showGoalReached");
 
 /** What shows each kind of popup. Each resolves when the next popup may come. */
@@ -52,6 +53,12 @@ const handlers: { [Kind in keyof AppEvents]: (event: AppEvents[Kind]) => Promise
   storeReviewRequest: async () => {
     await wait(500);
     await askForStoreReview();
+  },
+  dbVersionChanged: async () => (await accountPopups()).offerNewData(),
+  accountDeletedElsewhere: async () => (await accountPopups()).followDeletion(),
+  signInRequest: async () => {
+    const { showSignInRequest } = await import("@/account/signInRequest");
+    await showSignInRequest();
   },
   readTimerLeft: async ({ book }) => {
     await wait(1200);

@@ -7,6 +7,7 @@ import { offerNotifications } from "@/settings/reminders/offerNotifications";
 import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
 import { AppEventBus, StreakEventBus, TutorialEventBus } from "@/state/eventBuses";
 import { ReminderBloc } from "@/state/ReminderBloc";
+import { UserBloc } from "@/state/UserBloc";
 import { offerRewind } from "@/stats/review/rewindOffer";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { findLeftTimer } from "@/timer/openReadTimer";
@@ -25,10 +26,16 @@ export async function runStartChecks(): Promise<void> {
       .finally(() => locate(BooksToReturnBloc).start());
     locate(ReminderBloc).start();
     void refetchCovers();
+    const { user } = locate(UserBloc);
+    if (user && !user.active) return locate(AppEventBus).send({ type: "accountDeletedElsewhere" });
     await tellReplacementOutcome();
+    const { resumeSignIn } = await import("@/account/handleSignInResult");
+    if (await resumeSignIn()) return;
     if (await restoreWork()) return;
     if (await offerNotifications()) return;
     if (await showWishlistHint()) return;
+    const { offerSignIn } = await import("@/account/signInRequest");
+    if (await offerSignIn()) return;
     const { checkBackups } = await import("@/backup/auto/checkBackups");
     if (await checkBackups()) return;
     await offerRewind();
@@ -51,6 +58,8 @@ async function refetchCovers(): Promise<void> {
 async function startSync(): Promise<void> {
   const { SyncBloc } = await import("@/sync/SyncBloc");
   await locate(SyncBloc).start();
+  const { UpdateDeviceInfoUseCase } = await import("@/sync/UpdateDeviceInfoUseCase");
+  await locate(UpdateDeviceInfoUseCase).call(locate(UserBloc).uid);
 }
 
 /** Leads the reader back to what he was about when the app was closed. Answers whether there was something. */

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { AuthService } from "@/cloud/AuthService";
+
 import { BookModel } from "@/model/books/BookModel";
 import { temporaryPath } from "@/platform/FileStore";
 import { register, resetLocator } from "@/platform/locator";
@@ -21,7 +21,7 @@ afterEach(async () => {
 
 async function openShelf() {
   const services = await memoryServices();
-  register(UserBloc, () => new UserBloc(new AuthService(), services.user));
+  register(UserBloc, () => new UserBloc());
   const lock = { hasLockNumbers: vi.fn(async () => false) };
   register(AppLock, () => lock as unknown as AppLock);
   return { ...services, lock };

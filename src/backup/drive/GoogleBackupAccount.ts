@@ -49,7 +49,7 @@ export class GoogleBackupAccount {
 
   /** Lets the reader choose an account. Null when he thinks better of it. */
   async signIn(): Promise<GoogleUser | null> {
-    return (await askInWindow("/api/drive/start")) ? this.signInSilently() : null;
+    return (await askInWindow("/api/drive/start")) === "done" ? this.signInSilently() : null;
   }
 
   /** The access stays allowed, so that coming back is easy. */

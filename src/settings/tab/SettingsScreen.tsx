@@ -1,5 +1,6 @@
 import { faBell } from "@fortawesome/free-regular-svg-icons";
 import {
+  faArrowsRotate,
   faCakeCandles,
   faCloudArrowUp,
   faFileContract,
@@ -13,12 +14,16 @@ import {
   faRoute,
   faShareNodes,
   faShieldHalved,
+  faTrashCan,
+  faUser,
 } from "@fortawesome/free-solid-svg-icons";
+import { openAccount } from "@/account/openAccount";
 import { getAppVersion } from "@/platform/appVersion";
 import { buildSettings } from "@/platform/buildSettings";
 import { shareText } from "@/platform/share";
 import { CheckLock } from "@/state/CheckLock";
 import { useSettings } from "@/state/useSettings";
+import { useUser } from "@/state/useUser";
 import { nativeLanguageName } from "@/text/languages";
 import { engineOfTexts, translate } from "@/text/texts";
 import { SettingsTile } from "@/ui/choices/SettingsTile";
@@ -34,6 +39,7 @@ import { DateTimeSection } from "./DateTimeSection";
 import { NoteSettingsSection } from "./NoteSettingsSection";
 import { PageRow } from "./PageRow";
 import { ProblemsSection } from "./ProblemsSection";
+import { resetData } from "./resetData";
 import styles from "./SettingsScreen.module.css";
 import { WebPageRow } from "./WebPageRow";
 
@@ -42,10 +48,27 @@ const { appLink, termsOfUse, privacyPolicy } = buildSettings;
 /** The reader's own tab. A new page of settings gets a row here. */
 export default function SettingsScreen() {
   const { deleteModalType } = useSettings();
+  const user = useUser();
   return (
     <>
-      <SettingsSection title={translate("myPage.title")} message={translate("myPage.subtitle")} />
+      <SettingsSection
+        title={translate("myPage.title")}
+        message={translate("myPage.subtitle")}
+        profile={{ name: user?.name ?? "", image: user?.image ?? "", onTap: openAccount }}
+      />
       <div className={styles.sections}>
+        <TitledSection isCard title={translate("userInfo.account")}>
+          {user ? (
+            <PageRow title="sync.activated" icon={faArrowsRotate} page="sync_status" />
+          ) : (
+            <PageRow
+              title="signIn.title"
+              subtitle={translate("signIn.subtitle")}
+              icon={faUser}
+              page="sign_in"
+            />
+          )}
+        </TitledSection>
         {appLink && (
           <TitledSection isCard title={translate("itsTheBest")}>
             <SettingsTile title={translate("shareApp.title")} icon={faShareNodes} onTap={shareApp} />
@@ -61,6 +84,9 @@ export default function SettingsScreen() {
           <PageRow title="backup.title" icon={faCloudArrowUp} page="backup" />
           <PageRow title="import.title" icon={faFileImport} page="import_list" />
           <PageRow title="export.title" icon={faFileExport} page="export" />
+          {!user && (
+            <SettingsTile title={translate("resetData.button")} icon={faTrashCan} onTap={resetData} />
+          )}
           <SwitchTile
             title={translate("dataDeleteWithRandomNumbers.title")}
             description={translate("dataDeleteWithRandomNumbers.subtitle")}

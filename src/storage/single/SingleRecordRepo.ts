@@ -26,6 +26,11 @@ export class SingleRecordRepo<T extends StoredRecord> {
     const map = await this.read(this.name);
     if (map === null) return null;
     if (!isJsonMap(map)) throw new TypeError(`The record "${this.name}" is not a map`);
+    return this.parse(map);
+  }
+
+  /** A record from elsewhere, as far as it can be read. */
+  parse(map: JsonMap): T {
     return this.fromJson(this.readable(map));
   }
 

@@ -1,6 +1,6 @@
 import type { LabelledTextFieldProps } from "./LabelledTextField";
 
-export type Keyboard = "text" | "url" | "digits" | "whole" | "decimal";
+export type Keyboard = "text" | "url" | "email" | "digits" | "whole" | "decimal";
 
 /** Nobody needs longer ones, and such a number would be written in a way that can't be typed. */
 const number = {
@@ -18,6 +18,7 @@ export const keyboards: Record<
 > = {
   text: {},
   url: { inputMode: "url" },
+  email: { inputMode: "email" },
   /** For one of several small fields, such as the minutes of a time. */
   digits: { inputMode: "numeric", accepts: /^[\d\u0660-\u0669\u06f0-\u06f9]*$/ },
   whole: { inputMode: "numeric", ...number },

@@ -1,4 +1,5 @@
 import { firstCharacters } from "@/text/firstCharacters";
+import { AssetIcon } from "./AssetIcon";
 import styles from "./InitialsAvatar.module.css";
 import { PictureView } from "./PictureView";
 
@@ -29,7 +30,14 @@ export function InitialsAvatar(props: InitialsAvatarProps) {
         fontSize: radius * 0.8,
       }}
     >
-      <PictureView path={image} fallback={firstCharacters(text, 2)} />
+      <PictureView
+        path={image}
+        fallback={
+          firstCharacters(text, 2) || (
+            <AssetIcon path="images/icon_svg/person.svg" size={radius * 1.2} color="currentColor" />
+          )
+        }
+      />
     </span>
   );
 }

@@ -9,6 +9,8 @@ import styles from "./showTypedNumberConfirmSheet.module.css";
 interface TypedNumberOptions {
   title: string;
   message: string;
+  secondMessage?: string;
+  confirmLabel?: string;
 }
 
 /** Six digits to copy, so that nobody deletes by a slip of the finger. */
@@ -16,7 +18,8 @@ function drawNumber(): string {
   return Array.from({ length: 6 }, () => randomIntInRange(0, 9)).join("");
 }
 
-function TypedNumberConfirmSheet({ title, message }: TypedNumberOptions) {
+function TypedNumberConfirmSheet(props: TypedNumberOptions) {
+  const { title, message, secondMessage, confirmLabel = lookupText("deleteConfirm") } = props;
   const [number] = useState(drawNumber);
   return (
     <TextInputSheet
@@ -24,6 +27,7 @@ function TypedNumberConfirmSheet({ title, message }: TypedNumberOptions) {
       header={
         <div className={styles.header}>
           <p>{message}</p>
+          {secondMessage && <p>{secondMessage}</p>}
           <p className={styles.number}>
             {engineOfTexts.language === "ar" ? toArabicIndicDigits(number) : number}
           </p>
@@ -32,7 +36,7 @@ function TypedNumberConfirmSheet({ title, message }: TypedNumberOptions) {
       label={lookupText("enterAboveText")}
       keyboard="whole"
       check={(typed) => (normalizeEasternDigits(typed) === number ? undefined : lookupText("wrongInput"))}
-      confirmLabel={lookupText("deleteConfirm")}
+      confirmLabel={confirmLabel}
     />
   );
 }
