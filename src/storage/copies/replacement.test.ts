@@ -160,6 +160,25 @@ test.each([
   },
 );
 
+test("tables that are not what they say are made anew from their records", async () => {
+  const forged = await shelf("Emma", "Dune");
+  const db = await forged.main.database();
+  for (const sql of [
+    "create table plain as select key, value from books",
+    "drop table books",
+    "alter table plain rename to books",
+    "drop table book_days",
+  ]) {
+    await db.write([{ sql }]);
+  }
+  const database = new Blob([await forged.databases.read(MAIN)]);
+  const { books } = await shelf("Persuasion");
+  await new RestoreLocalDatabaseFileUseCase().call(database);
+  await books.addNew(new BookModel("Ulysses"));
+  const sorted = await books.find({ sort: { field: "title", ascending: true } });
+  expect(sorted.map(({ value }) => value.title)).toEqual(["Dune", "Emma", "Ulysses"]);
+});
+
 test("a single database replaces the records and leaves the pictures", async () => {
   const database = await databaseOf("Emma");
   const { seen } = await shelf("Dune");

@@ -5,6 +5,7 @@ import { logError } from "@/platform/log";
 import { translate } from "@/text/texts";
 import { MainDatabase } from "../databases";
 import { BackupFileError } from "./BackupFileError";
+import { distrustTables } from "./distrustTables";
 import { incomingDatabase } from "./places";
 import { readPlainDatabase } from "./readPlainDatabase";
 
@@ -22,7 +23,10 @@ export async function withIncomingDatabase<R>(
     if (isPlain) await databases.remove(incomingDatabase);
     else {
       await databases.put(incomingDatabase, content);
-      await checkOrigin(await databases.open(incomingDatabase));
+      const found = await databases.open(incomingDatabase);
+      await checkOrigin(found);
+      const live = locate(MainDatabase);
+      await distrustTables(found, await live.database(), live.tables);
     }
     const incoming = new MainDatabase(databases.open, incomingDatabase);
     const db = await incoming.database();
