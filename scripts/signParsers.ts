@@ -5,7 +5,7 @@ import { readSettings } from "../server/settings.ts";
 
 /**
  * Hands newer parser scripts to the apps that are out already: `npm run parsers -- script.js ...`. The key for it is made
- * with the first use; keep it safe, and put its public half into `src/platform/buildSettings.ts`.
+ * with the first use; keep it safe, and build the app with its public half in VITE_PARSER_SCRIPT_KEY.
  */
 const { data } = readSettings();
 const folder = join(data, "js_parsers");
@@ -26,4 +26,4 @@ for (const file of process.argv.slice(2)) {
   console.log(`${name} is in ${folder}`);
 }
 const publicKey = createPublicKey(key).export({ type: "spki", format: "der" }).toString("base64");
-console.log(`The public key, for parserScriptKey in src/platform/buildSettings.ts:\n${publicKey}`);
+console.log(`The public key, which the app has to be built with:\nVITE_PARSER_SCRIPT_KEY=${publicKey}`);

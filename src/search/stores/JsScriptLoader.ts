@@ -1,9 +1,9 @@
 import { fetchParserScript } from "@/cloud/fetchParserScript";
 import { isJsonMap } from "@/model/JsonMap";
-import { buildSettings } from "@/platform/buildSettings";
 import { documentsPath, FileStore } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
 import { logDebug, logError } from "@/platform/log";
+import { parserScriptKey } from "@/platform/parserScriptKey";
 import { isSigned } from "./isSigned";
 
 const FOLDER = `${documentsPath}/verolind_data/js_parsers`;
@@ -18,7 +18,7 @@ export class JsScriptLoader {
   constructor(
     private readonly files = locate(FileStore),
     /** Without one, no script is fetched. */
-    private readonly key = buildSettings.parserScriptKey,
+    private readonly key = parserScriptKey,
   ) {}
 
   async load(name: string): Promise<string> {

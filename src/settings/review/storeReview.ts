@@ -1,5 +1,5 @@
 import { AnalyticsService } from "@/cloud/AnalyticsService";
-import { buildSettings } from "@/platform/buildSettings";
+import { operatorSettings } from "@/cloud/operatorSettings";
 import { locate } from "@/platform/locator";
 import { openLink } from "@/platform/openLink";
 import { AppEventBus } from "@/state/eventBuses";
@@ -22,7 +22,7 @@ const TWO_WEEKS = 14 * 24 * 60 * 60;
 const now = () => Math.trunc(Date.now() / 1000);
 
 /** After something to be glad about: asks for a few words on the app's store page, from time to time. */
-export async function offerStoreReview(storePage = buildSettings.storePage): Promise<boolean> {
+export async function offerStoreReview(storePage = operatorSettings().storePage): Promise<boolean> {
   const preferences = locate(PreferencesRepo);
   if (!storePage || (await preferences.getBool(REVIEWED))) return false;
   if (now() - ((await preferences.getInt(LAST_REQUEST)) ?? 0) < TWO_WEEKS) return false;
@@ -31,7 +31,7 @@ export async function offerStoreReview(storePage = buildSettings.storePage): Pro
   return true;
 }
 
-export async function askForStoreReview(storePage = buildSettings.storePage): Promise<void> {
+export async function askForStoreReview(storePage = operatorSettings().storePage): Promise<void> {
   const preferences = locate(PreferencesRepo);
   await preferences.setInt(LAST_REQUEST, now());
   AnalyticsService.logEvent("app_review_request");

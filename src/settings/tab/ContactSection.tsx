@@ -1,5 +1,5 @@
 import { faComments, faEnvelope, faHashtag } from "@fortawesome/free-solid-svg-icons";
-import { buildSettings } from "@/platform/buildSettings";
+import { operatorSettings } from "@/cloud/operatorSettings";
 import { composeMail } from "@/platform/composeMail";
 import { openLink } from "@/platform/openLink";
 import { copyText } from "@/platform/share";
@@ -10,10 +10,9 @@ import { showMessageDialog, tellIfFailing } from "@/ui/dialogs/dialogs";
 import { TitledSection } from "@/ui/headers/TitledSection";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
 
-const { supportAddress, openChatLink, socialMediaLink } = buildSettings;
-
 /** How to reach the people behind the app. */
 export function ContactSection() {
+  const { supportAddress, openChatLink, socialMediaLink } = operatorSettings();
   const chatLink = engineOfTexts.language === "ko" ? openChatLink : "";
   if (!chatLink && !socialMediaLink && !supportAddress) return null;
   return (
@@ -33,14 +32,14 @@ export function ContactSection() {
           title={translate("contactUs.title")}
           subtitle={supportAddress}
           icon={faEnvelope}
-          onTap={writeToSupport}
+          onTap={() => writeToSupport(supportAddress)}
         />
       )}
     </TitledSection>
   );
 }
 
-async function writeToSupport(): Promise<void> {
+async function writeToSupport(supportAddress: string): Promise<void> {
   const subject = translate("contactUs.emailSubject");
   if (await CheckLock.instance.suspendWhile(() => composeMail(supportAddress, subject))) return;
   const answer = await showMessageDialog(translate("contactUs.cannotSendMail"), {

@@ -14,12 +14,14 @@ import {
   faRoute,
   faShareNodes,
   faShieldHalved,
+  faStar,
   faTrashCan,
   faUser,
 } from "@fortawesome/free-solid-svg-icons";
 import { openAccount } from "@/account/openAccount";
+import { operatorSettings } from "@/cloud/operatorSettings";
 import { getAppVersion } from "@/platform/appVersion";
-import { buildSettings } from "@/platform/buildSettings";
+import { openLink } from "@/platform/openLink";
 import { shareText } from "@/platform/share";
 import { CheckLock } from "@/state/CheckLock";
 import { useSettings } from "@/state/useSettings";
@@ -43,10 +45,9 @@ import { resetData } from "./resetData";
 import styles from "./SettingsScreen.module.css";
 import { WebPageRow } from "./WebPageRow";
 
-const { appLink, termsOfUse, privacyPolicy } = buildSettings;
-
 /** The reader's own tab. A new page of settings gets a row here. */
 export default function SettingsScreen() {
+  const { appLink, storePage, termsOfUse, privacyPolicy } = operatorSettings();
   const { deleteModalType } = useSettings();
   const user = useUser();
   return (
@@ -69,9 +70,18 @@ export default function SettingsScreen() {
             />
           )}
         </TitledSection>
-        {appLink && (
+        {(appLink || storePage) && (
           <TitledSection isCard title={translate("itsTheBest")}>
-            <SettingsTile title={translate("shareApp.title")} icon={faShareNodes} onTap={shareApp} />
+            {appLink && (
+              <SettingsTile
+                title={translate("shareApp.title")}
+                icon={faShareNodes}
+                onTap={() => shareApp(appLink)}
+              />
+            )}
+            {storePage && (
+              <SettingsTile title={translate("appReview")} icon={faStar} onTap={() => openLink(storePage)} />
+            )}
           </TitledSection>
         )}
         <TitledSection isCard title={translate("themeSettings.title")}>
@@ -134,7 +144,7 @@ export default function SettingsScreen() {
   );
 }
 
-async function shareApp(): Promise<void> {
+async function shareApp(appLink: string): Promise<void> {
   const text = translate("shareApp.message", [appLink]);
   await tellIfFailing(async () => {
     const result = await CheckLock.instance.suspendWhile(() => shareText(text));

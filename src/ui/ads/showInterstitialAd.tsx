@@ -1,4 +1,4 @@
-import { buildSettings } from "@/platform/buildSettings";
+import { operatorSettings } from "@/cloud/operatorSettings";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
 import { openLink } from "@/platform/openLink";
@@ -13,19 +13,21 @@ import { loadPicture } from "../pictures/loadPicture";
 import { AdConditions } from "./AdConditions";
 import styles from "./showInterstitialAd.module.css";
 
+type Ad = ReturnType<typeof operatorSettings>["advertisement"];
+
 /**
- * Does what the reader asked for, now and then after an advertisement. Without one in the settings of the build, it is
+ * Does what the reader asked for, now and then after an advertisement. Where the server has none, it is
  * done at once and nothing is counted.
  */
 export function showInterstitialAdIfAllowed(
   followUp: () => unknown,
-  ad = buildSettings.advertisement,
+  ad = operatorSettings().advertisement,
 ): void | Promise<void> {
   if (!ad.picture) return void followUp();
   return showAdBefore(followUp, ad);
 }
 
-async function showAdBefore(followUp: () => unknown, ad: typeof buildSettings.advertisement): Promise<void> {
+async function showAdBefore(followUp: () => unknown, ad: Ad): Promise<void> {
   const conditions = locate(AdConditions);
   // Whatever befalls the advertisement, the reader gets where he wants to.
   try {
@@ -38,7 +40,7 @@ async function showAdBefore(followUp: () => unknown, ad: typeof buildSettings.ad
   await conditions.afterFollowUp();
 }
 
-async function showAd({ picture, link }: typeof buildSettings.advertisement, conditions: AdConditions) {
+async function showAd({ picture, link }: Ad, conditions: AdConditions) {
   const loading = showLoadingDialog();
   let url: string;
   try {
