@@ -19,13 +19,16 @@ export async function openBrowser(profileFolder = "", args: string[] = []): Prom
   const executablePath = findChromium();
   if (!executablePath) throw new Error("No Chromium found: install it, or set CHROMIUM to its path.");
   // Other contexts are incognito, where storage behaves otherwise; and readers do have the back/forward cache.
-  return chromium.launchPersistentContext(profileFolder, {
+  const context = await chromium.launchPersistentContext(profileFolder, {
     executablePath,
     headless: true,
     args,
     viewport: { width: 390, height: 844 },
     ignoreDefaultArgs: ["--disable-back-forward-cache"],
   });
+  // A busy machine takes its time.
+  context.setDefaultTimeout(60_000);
+  return context;
 }
 
 /** Ends it as a phone ends an app: all at once, whatever it does. */

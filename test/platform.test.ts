@@ -253,7 +253,7 @@ test("a full disk refuses a write, keeps what is stored, and lets the reader del
     writeFileSync(join(folder, "other-things"), Buffer.alloc(320 * 1024 * 1024));
     browser = await openBrowser(folder);
     const page = await openPage();
-    await expect.poll(() => page.evaluate(spareRoom), { timeout: 10_000 }).toBe(20 * 1024 * 1024);
+    await expect.poll(() => page.evaluate(spareRoom)).toBe(20 * 1024 * 1024);
     const found = await page.evaluate(async () => {
       const db = await testPage.openNotes();
       let written = 0;

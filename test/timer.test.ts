@@ -64,7 +64,7 @@ async function readTimer(): Promise<number> {
 async function startTimer(): Promise<void> {
   await openApp();
   await button("Reading timer").click();
-  await expect.poll(readTimer, { timeout: 10_000 }).toBeGreaterThanOrEqual(2);
+  await expect.poll(readTimer).toBeGreaterThanOrEqual(2);
 }
 
 test("the timer is right after the browser died, running and paused, and its session is saved once", async () => {

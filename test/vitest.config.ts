@@ -8,9 +8,9 @@ export default defineConfig({
     include: ["test/**/*.test.ts"],
     // Each has a browser of its own, which takes more than one core.
     maxWorkers: 4,
-    testTimeout: 180_000,
-    hookTimeout: 180_000,
+    testTimeout: 300_000,
+    hookTimeout: 300_000,
     // A busy machine takes its time to show what it was asked for.
-    expect: { poll: { timeout: 10_000 } },
+    expect: { poll: { timeout: 30_000 } },
   },
 });

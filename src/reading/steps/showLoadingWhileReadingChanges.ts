@@ -11,6 +11,9 @@ import { showLoadingDialog, showMessageDialog } from "@/ui/dialogs/dialogs";
  */
 export async function showLoadingWhileReadingChanges<R>(change: () => Promise<R>): Promise<R | undefined> {
   const loading = showLoadingDialog();
+  const countWaiting = async () => (await locate(TempBookRepo).load()).length;
+  // Others may have waited for room since an earlier start.
+  const before = await countWaiting().catch(() => 0);
   try {
     const result = await change();
     loading.close();
@@ -18,12 +21,10 @@ export async function showLoadingWhileReadingChanges<R>(change: () => Promise<R>
   } catch (error) {
     logError("The readings of a book could not be changed", error);
     // When not even that can be read, a new start is the way out as well.
-    const isHalfDone = await locate(TempBookRepo)
-      .load()
-      .then(
-        ({ length }) => length > 0,
-        () => true,
-      );
+    const isHalfDone = await countWaiting().then(
+      (count) => count > before,
+      () => true,
+    );
     if (isHalfDone) {
       await showMessageDialog(lookupText("errorAndRestartApp"), {
         buttonText: translate("restartApp"),
