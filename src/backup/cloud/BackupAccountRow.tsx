@@ -1,4 +1,4 @@
-import { lookupText } from "@/text/texts";
+import { lookupText, translate } from "@/text/texts";
 import { UnderlinedTextButton } from "@/ui/buttons/UnderlinedTextButton";
 import { showConfirmDialog } from "@/ui/dialogs/dialogs";
 import { InitialsAvatar } from "@/ui/pictures/InitialsAvatar";
@@ -6,16 +6,18 @@ import type { BackupPageViewModel } from "./BackupPageViewModel";
 import styles from "./BackupScreen.module.css";
 
 interface BackupAccountRowProps {
-  state: BackupPageViewModel["state"];
+  account: BackupPageViewModel;
   onLogOut: () => void;
 }
 
 /** Whose backups these are, and the way out. */
-export function BackupAccountRow({ state: { kind, user }, onLogOut }: BackupAccountRowProps) {
+export function BackupAccountRow({ account, onLogOut }: BackupAccountRowProps) {
+  const { kind, user } = account.state;
   async function askToLogOut(): Promise<void> {
     const answer = await showConfirmDialog({
       title: lookupText("logout"),
       message: lookupText("logoutConfirmMessage"),
+      secondMessage: account.signsOutToo ? translate("userInfo.signOut.message") : undefined,
       dismissText: lookupText("noWaitAMinute"),
     });
     if (answer === "ok") onLogOut();

@@ -1,5 +1,6 @@
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
+import { UserBloc } from "@/state/UserBloc";
 import { ViewModel } from "@/state/ViewModel";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { DriveBackupStore, type DriveStorageQuota } from "../drive/DriveBackupStore";
@@ -35,6 +36,13 @@ export class BackupPageViewModel extends ViewModel<BackupAccountState> {
     return this.google.isOffered === true;
   }
 
+  /** Whether the reader has signed in here with the same Google account: he leaves it in both places. */
+  get signsOutToo(): boolean {
+    const reader = locate(UserBloc).user;
+    const isSame = reader !== null && reader.email === this.state.user?.email;
+    return isSame && reader.providerIds.includes("google.com");
+  }
+
   override start(): void {
     // Also when he leaves the account on another page.
     this.own(this.google.changes.listen(({ before, after }) => before && !after && this.setState(nobody)));
@@ -64,8 +72,10 @@ export class BackupPageViewModel extends ViewModel<BackupAccountState> {
   }
 
   async logOut(): Promise<void> {
+    const { signsOutToo } = this;
     if (this.state.kind === "iCloud") await this.preferences.setBool("is_using_icloud", false);
     else await this.google.logOut();
+    if (signsOutToo) await locate(UserBloc).signOut();
     this.setState(nobody);
   }
 

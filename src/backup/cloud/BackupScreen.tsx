@@ -82,7 +82,7 @@ export default function BackupScreen({ openedFromReminder }: { openedFromReminde
       )}
       {status === "success" && kind !== "none" && (
         <>
-          <BackupAccountRow state={state} onLogOut={() => showLoadingWhile(() => viewModel.logOut())} />
+          <BackupAccountRow account={viewModel} onLogOut={() => showLoadingWhile(() => viewModel.logOut())} />
           {kind === "googleDrive" && <BackupQuotaView quota={quota} />}
           <BackupListSection
             key={kind}
