@@ -135,8 +135,9 @@ export class UserDocument {
 
   /** This device has stored them itself, and was stopped before it could note that down. */
   private async isOwnVersion(version: number): Promise<boolean> {
-    const [upload, merge] = [await this.firstSync.upload.load(), await this.firstSync.merge.load()];
-    return upload?.new_db_version === version || merge?.new_db_version === version;
+    const { upload, merge, reupload } = this.firstSync;
+    const begun = await Promise.all([upload.load(), merge.load(), reupload.load()]);
+    return begun.some((result) => result?.new_db_version === version);
   }
 
   private inTurn<T>(work: () => Promise<T>): Promise<T> {

@@ -43,7 +43,12 @@ export default function MainPage() {
   const shown = tabs.find((tab) => tab.index === currentTab)!;
 
   useEffect(() => {
-    const popups = new MainPopupListener(locate(AppEventBus), showPopup, () => locate(AppLock).passed());
+    const popups = new MainPopupListener(
+      locate(AppEventBus),
+      showPopup,
+      () => locate(AppLock).passed(),
+      ({ type }) => type === "dbVersionChanged",
+    );
     const stopListening = locate(UiEventBus).listen(showUiEvent);
     void runStartChecks();
     void preloadScreens();

@@ -1,8 +1,39 @@
-import { expect, test, vi } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 import { EventStream } from "@/platform/EventStream";
 import { MainPopupListener } from "./MainPopupListener";
 
+afterEach(() => void vi.restoreAllMocks());
+
 const settle = () => new Promise((resolve) => setTimeout(resolve));
+
+test("what was just said is not said again", async () => {
+  vi.spyOn(Date, "now").mockReturnValue(100_000);
+  const events = new EventStream<string>();
+  const shown: string[] = [];
+  const closing: (() => void)[] = [];
+  new MainPopupListener(
+    events,
+    (event) => {
+      shown.push(event);
+      return new Promise((resolve) => closing.push(resolve));
+    },
+    async () => {},
+    (event) => event === "new data",
+  );
+  for (const event of ["new data", "book done", "new data", "book done"]) events.send(event);
+  while (shown.length < 3) {
+    await settle();
+    closing.at(-1)!();
+  }
+  await settle();
+  events.send("new data");
+  await settle();
+  expect(shown).toEqual(["new data", "book done", "book done"]);
+  vi.mocked(Date.now).mockReturnValue(102_000);
+  events.send("new data");
+  await settle();
+  expect(shown).toHaveLength(4);
+});
 
 test("popups come one after the other, after the lock page, and one that fails does not keep the others", async () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
