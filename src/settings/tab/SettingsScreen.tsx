@@ -16,6 +16,7 @@ import {
   faShieldHalved,
   faStar,
   faTrashCan,
+  faTriangleExclamation,
   faUser,
 } from "@fortawesome/free-solid-svg-icons";
 import { openAccount } from "@/account/openAccount";
@@ -25,7 +26,7 @@ import { openLink } from "@/platform/openLink";
 import { shareText } from "@/platform/share";
 import { CheckLock } from "@/state/CheckLock";
 import { useSettings } from "@/state/useSettings";
-import { useUser } from "@/state/useUser";
+import { useNeedsSignIn, useUser } from "@/state/useUser";
 import { nativeLanguageName } from "@/text/languages";
 import { engineOfTexts, translate } from "@/text/texts";
 import { SettingsTile } from "@/ui/choices/SettingsTile";
@@ -50,6 +51,7 @@ export default function SettingsScreen() {
   const { appLink, storePage, termsOfUse, privacyPolicy } = operatorSettings();
   const { deleteModalType } = useSettings();
   const user = useUser();
+  const needsSignIn = useNeedsSignIn();
   return (
     <>
       <SettingsSection
@@ -59,9 +61,18 @@ export default function SettingsScreen() {
       />
       <div className={styles.sections}>
         <TitledSection isCard title={translate("userInfo.account")}>
-          {user ? (
+          {user && needsSignIn && (
+            <PageRow
+              title="signIn.again"
+              subtitle={translate("signIn.againDesc")}
+              icon={faTriangleExclamation}
+              page="sign_in"
+            />
+          )}
+          {user && !needsSignIn && (
             <PageRow title="sync.activated" icon={faArrowsRotate} page="sync_status" />
-          ) : (
+          )}
+          {!user && (
             <PageRow
               title="signIn.title"
               subtitle={translate("signIn.subtitle")}

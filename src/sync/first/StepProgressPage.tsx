@@ -21,7 +21,7 @@ import { showMessageDialog } from "@/ui/dialogs/dialogs";
 import { Icon } from "@/ui/icons/Icon";
 import { SmallSpinner } from "@/ui/loading/spinners";
 import { AnimatedProgressBar } from "@/ui/motion/AnimatedProgressBar";
-import { replaceAllPages } from "@/ui/navigation/navigator";
+import { pushPage, replaceAllPages } from "@/ui/navigation/navigator";
 import { useBackGuard } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { useViewModel } from "@/ui/useViewModel";
@@ -69,6 +69,11 @@ function StepProgressPage<K extends Kind>({ kind, icons, run }: JobPageProps<K>)
     if (status === "running") await showMessageDialog(text("dialogExit"), { title: lookupText("hey") });
     return false;
   });
+  const needsSignIn = status === "needToLogin";
+  const tryAgain = async () => {
+    if (needsSignIn) await pushPage("sign_in");
+    viewModel.retry();
+  };
   const goToBooks = async () => {
     await viewModel.putOff();
     void replaceAllPages("main");
@@ -110,7 +115,7 @@ function StepProgressPage<K extends Kind>({ kind, icons, run }: JobPageProps<K>)
         </div>
         {isFailed && (
           <div className={styles.buttons}>
-            <FilledButton label={translate("retry")} onTap={() => viewModel.retry()} />
+            <FilledButton label={translate(needsSignIn ? "signIn.title" : "retry")} onTap={tryAgain} />
             <UnderlinedTextButton onTap={goToBooks}>{translate("maybeNextTime")}</UnderlinedTextButton>
           </div>
         )}
