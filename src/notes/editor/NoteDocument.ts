@@ -74,8 +74,8 @@ export class NoteDocument extends ViewModel<DocumentState> {
 
   /** Adds text as a new paragraph. */
   append(text: string): void {
-    const end = this.isEmpty ? 0 : this.quill.getLength();
-    this.quill.insertText(end, `${text}\n`, "user");
+    if (this.isEmpty) this.quill.setContents([{ insert: `${text}\n` }], "user");
+    else this.quill.insertText(this.quill.getLength(), `${text}\n`, "user");
   }
 
   /** Sets a format for the selected words or lines, or takes it away where it is set already. */

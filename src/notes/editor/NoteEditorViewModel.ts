@@ -46,8 +46,10 @@ export class NoteEditorViewModel extends ViewModel<NoteEditorState> {
   readonly content: string;
 
   private readonly key: string;
-  /** The stored note as it was when the editor opened; null for a new one. */
+  /** The stored note as it was when the editor opened; null for a new one, and for one that is gone. */
   private before: NoteModel | null;
+  /** What the editor doesn't show of the note, such as its comments, comes from here also when that is gone. */
+  private readonly opened: NoteModel | null;
   private readonly isRestored: boolean;
   private resting: ReturnType<typeof setTimeout> | undefined;
   /** Once the note is stored or given up, nothing of it may come back. */
@@ -71,6 +73,7 @@ export class NoteEditorViewModel extends ViewModel<NoteEditorState> {
     this.content = shown ? readableContent(shown) : plainTextContent(args.initialText ?? "");
     this.key = (draft ?? note)?.key ?? crypto.randomUUID();
     this.before = note?.value ?? null;
+    this.opened = shown ?? null;
     this.isRestored = draft !== undefined;
   }
 
@@ -176,6 +179,7 @@ export class NoteEditorViewModel extends ViewModel<NoteEditorState> {
       createdAt: createdAt.getTime(),
     };
     if (before) return new NoteModel({ ...before, ...common });
+    if (this.opened) return new NoteModel({ ...this.opened, ...common, updatedAt: common.createdAt });
     const { pageType, totalPage } = book.value;
     const readNth = book.value.latestRead()?.nth ?? 0;
     return new NoteModel({ ...common, bid: book.key, pageType, totalPage, readNth });

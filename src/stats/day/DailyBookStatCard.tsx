@@ -23,6 +23,7 @@ export function DailyBookStatCard({ stat, noteCount }: DailyBookStatCardProps) {
   const { book, read, progressBefore, progressEnd, pages, percent, seconds, finishedToday } = stat;
   const position = (value: number) => formatProgressValue(read.pageType, value, percentWithDecimalPoints);
   const hasRange = read.pageType !== "TIME" && progressBefore < progressEnd;
+  const gain = gainText(read.pageType, pages, percent);
   const speed = readingSpeedText(stat, readingSpeedFormat);
   return (
     <BookCard className={styles.card} book={book} reading={read} onTap={({ key }) => openBook({ key })}>
@@ -30,7 +31,7 @@ export function DailyBookStatCard({ stat, noteCount }: DailyBookStatCardProps) {
         {finishedToday && <Figure icon={faMedal}>{translate("books.timeline.done")}</Figure>}
         {hasRange && <p>{`${position(progressBefore)} ~ ${position(progressEnd)}`}</p>}
         {seconds >= 1 && <p>{haveReadText("time", seconds, percentWithDecimalPoints)}</p>}
-        {percent > 0 && <Figure icon={faBookmark}>{gainText(read.pageType, pages, percent)}</Figure>}
+        {gain && <Figure icon={faBookmark}>{gain}</Figure>}
         {speed && <Figure icon={faGaugeHigh}>{speed}</Figure>}
         {noteCount > 0 && <Figure icon={faNoteSticky}>{translateCount("notes.count", noteCount)}</Figure>}
       </div>
@@ -38,11 +39,13 @@ export function DailyBookStatCard({ stat, noteCount }: DailyBookStatCardProps) {
   );
 }
 
+/** Books of unknown length have no share, and those without pages no more than that. */
 function gainText(pageType: string, pages: number, percent: number): string {
-  const share = `${numberFormatWithFallback("0.00").format(percent)}%`;
-  if (pages <= 0) return `+${share}`;
+  const share = percent > 0 ? `${numberFormatWithFallback("0.00").format(percent)}%` : "";
+  if (pages <= 0) return share && `+${share}`;
   const unit = pageType === "EPISODE" ? "EPISODE" : "PAGE";
-  return `+${formatProgressValue(unit, Math.floor(pages), false, { plural: true })} (${share})`;
+  const amount = `+${formatProgressValue(unit, Math.floor(pages), false, { plural: true })}`;
+  return share ? `${amount} (${share})` : amount;
 }
 
 function Figure({ icon, children }: { icon: IconDefinition; children: string }) {

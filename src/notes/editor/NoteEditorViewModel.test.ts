@@ -1,0 +1,33 @@
+import { expect, test } from "vitest";
+import { BookModel } from "@/model/books/BookModel";
+import { NoteCommentModel } from "@/model/notes/NoteCommentModel";
+import { NoteModel } from "@/model/notes/NoteModel";
+import { memoryServices } from "@/storage/memoryServices";
+import type { NoteDocument } from "./NoteDocument";
+import { NoteEditorViewModel } from "./NoteEditorViewModel";
+
+test("a note that was deleted while it was written comes back with its comments", async () => {
+  const { books, notes } = await memoryServices();
+  const book = await books.addNew(new BookModel("Emma"));
+  const comments = [new NoteCommentModel({ content: "Still true" })];
+  const written = new NoteModel({
+    bid: book.key,
+    readNth: 2,
+    contentQuill: '[{"insert":"Old\\n"}]',
+    comments,
+  });
+  const note = await notes.addNew(written);
+  const editor = new NoteEditorViewModel({ book, note });
+  const content = '[{"insert":"New\\n"}]';
+  editor.document = { isEmpty: false, hasChanged: true, content } as NoteDocument;
+
+  await notes.remove(note);
+  expect(await editor.save()).toBe(false);
+  expect(await editor.save()).toBe(true);
+  const [stored] = await notes.find();
+  expect(stored!.value).toMatchObject({
+    contentQuill: content,
+    readNth: 2,
+    comments: [{ content: "Still true" }],
+  });
+});
