@@ -3,8 +3,8 @@ import { type RefObject, useEffect, useRef } from "react";
 const SHOWN_AFTER = 500;
 
 /** For the field that a page or sheet is about: it has the keyboard when the page has arrived, not while it moves. */
-export function useFocusOnceShown(): RefObject<HTMLInputElement | null> {
-  const field = useRef<HTMLInputElement>(null);
+export function useFocusOnceShown<E extends HTMLElement = HTMLInputElement>(): RefObject<E | null> {
+  const field = useRef<E>(null);
   useEffect(() => {
     const timer = setTimeout(() => {
       // The reader may be typing elsewhere already.

@@ -13,29 +13,33 @@ interface CommentInputOptions {
   initialText?: string;
 }
 
+const MOST_LINES = 6;
+
 function CommentInputSheet({ hint, initialText = "" }: CommentInputOptions) {
   const sheet = useOverlay<string>();
   const [text, setText] = useState(initialText);
-  const field = useFocusOnceShown();
+  const field = useFocusOnceShown<HTMLTextAreaElement>();
   const send = () => sheet.close(text);
   return (
     <SheetFrame topGap={0}>
       <div className={styles.content}>
         <div className={styles.field}>
-          <input
+          <textarea
             ref={field}
             id={sheet.titleId}
             className={styles.input}
             dir="auto"
             aria-label={hint}
             placeholder={hint}
+            // An older comment can have several lines.
+            rows={Math.min(text.split("\n").length, MOST_LINES)}
             autoCapitalize="sentences"
             autoComplete="off"
             enterKeyHint="send"
             value={text}
             onChange={(event) => setText(event.target.value)}
             onKeyDown={(event) => {
-              if (event.key !== "Enter" || event.nativeEvent.isComposing) return;
+              if (event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
               // Else the same stroke presses what has the focus next.
               event.preventDefault();
               send();
