@@ -34,7 +34,17 @@ export default function NotesScreen() {
             onTap: () => pushPage("note_search"),
           },
         ]}
-      />
+      >
+        {!isEmpty && (
+          <div className={styles.sort}>
+            <NoteSortSelector
+              sortKeys={SORT_BY_TIME}
+              selectedKey={memorizeNoteSortType}
+              onChange={(sortType) => storeSetting("memorizeNoteSortType", sortType)}
+            />
+          </div>
+        )}
+      </SettingsSection>
       {isEmpty ? (
         <NoNotesPicture />
       ) : (
@@ -55,13 +65,6 @@ export default function NotesScreen() {
               iconColor="color-mix(in srgb, var(--on-primary) 12%, transparent)"
               illustration="images/icon_svg/random_notes.svg"
               onTap={openRandomNotes}
-            />
-          </div>
-          <div className={styles.sort}>
-            <NoteSortSelector
-              sortKeys={SORT_BY_TIME}
-              selectedKey={memorizeNoteSortType}
-              onChange={(sortType) => storeSetting("memorizeNoteSortType", sortType)}
             />
           </div>
           <LongList {...list.ofItems} />

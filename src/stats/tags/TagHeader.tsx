@@ -16,9 +16,9 @@ import styles from "./TagHeader.module.css";
 const HEAD_START = 100;
 
 /** The finished and given-up readings of the books of a tag. */
-class TagReadsViewModel extends SummaryViewModel<{ reads: readonly BookReadEntry[] }> {
+class TagReadsViewModel extends SummaryViewModel<{ reads: readonly BookReadEntry[] | null }> {
   constructor(private readonly tag: string) {
-    super({ reads: [] });
+    super({ reads: null });
   }
 
   override start(): void {
@@ -48,8 +48,12 @@ export function TagHeader({ tag }: { tag: string }) {
         parts={slicesOf(tags ?? [])}
         onTap={tags?.length ? () => void pushPage("associative_tag", { tag }) : undefined}
       />
-      <h2 className={styles.heading}>{translate("tagStat.statForTag.label", [tag])}</h2>
-      <StarRatingStatCard entries={reads} />
+      {reads?.length !== 0 && (
+        <>
+          <h2 className={styles.heading}>{translate("tagStat.statForTag.label", [tag])}</h2>
+          <StarRatingStatCard entries={reads ?? []} />
+        </>
+      )}
     </div>
   );
 }

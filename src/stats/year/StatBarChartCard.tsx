@@ -8,9 +8,9 @@ import styles from "./StatBarChartCard.module.css";
 
 interface StatBarChartCardProps {
   title: string;
-  /** The sum of the year. */
+  /** The sum of the year; empty when the year has nothing. */
   value: string;
-  /** What stands there when the year has none. */
+  /** What stands there then. */
   emptyText: string;
   year: number;
   bars: readonly MonthlyItem[];
@@ -19,8 +19,7 @@ interface StatBarChartCardProps {
 
 /** A figure of the year with its months, and the way to the page behind it. */
 export function StatBarChartCard({ title, value, emptyText, year, bars, onTap }: StatBarChartCardProps) {
-  const isEmpty = sumOf(bars, (bar) => bar.value) <= 0;
-  if (isEmpty) {
+  if (!value) {
     return (
       <CardBox className={styles.card} radius={16} padding={16} shadowOpacity={0}>
         <p className={styles.title}>{title}</p>
@@ -35,7 +34,14 @@ export function StatBarChartCard({ title, value, emptyText, year, bars, onTap }:
         <Icon className={styles.more} icon={faCircleChevronRight} size={20} />
       </p>
       <p className={styles.value}>{value}</p>
-      <BarChart label={title} items={[...bars]} highlightIndex={monthsElapsedInYear(year) - 1} height={150} />
+      {sumOf(bars, (bar) => bar.value) > 0 && (
+        <BarChart
+          label={title}
+          items={[...bars]}
+          highlightIndex={monthsElapsedInYear(year) - 1}
+          height={150}
+        />
+      )}
     </CardBox>
   );
 }

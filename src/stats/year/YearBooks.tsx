@@ -8,6 +8,7 @@ import { doneReadsIn, purchasesIn, rentalsIn } from "@/model/stats/yearEntries";
 import { purchaseBars, purchaseTotals } from "@/model/stats/yearPurchases";
 import { yearReadTime } from "@/model/stats/yearReadTime";
 import { rentalBars } from "@/model/stats/yearRentals";
+import { bookCountText } from "@/text/bookCountText";
 import { formatReadTime } from "@/text/durations";
 import { formatNumberGrouped } from "@/text/numbers";
 import { translate } from "@/text/texts";
@@ -102,12 +103,14 @@ function Overview({ year, books }: { year: number; books: readonly BookEntry[] }
   const time = useMemo(() => yearReadTime(books, year), [books, year]);
   const purchases = useMemo(() => purchasesIn(books, year), [books, year]);
   const rentals = useMemo(() => rentalsIn(books, year), [books, year]);
+  // Books can be bought without a price.
+  const bought = purchases.length > 0 ? bookCountText(purchases.length) : "";
   const args = [String(year)];
   return (
     <CardStrip>
       <StatBarChartCard
         title={translate("stat.readTime.title")}
-        value={formatReadTime(time.totalSeconds)}
+        value={time.totalSeconds > 0 ? formatReadTime(time.totalSeconds) : ""}
         emptyText={translate("stat.readTime.subtitleEmpty", args)}
         year={year}
         bars={time.bars}
@@ -115,7 +118,7 @@ function Overview({ year, books }: { year: number; books: readonly BookEntry[] }
       />
       <StatBarChartCard
         title={translate("stat.purchase.title")}
-        value={purchaseTotals(purchases)}
+        value={purchaseTotals(purchases) || bought}
         emptyText={translate("stat.purchase.subtitleEmpty", args)}
         year={year}
         bars={purchaseBars(purchases)}
@@ -123,7 +126,7 @@ function Overview({ year, books }: { year: number; books: readonly BookEntry[] }
       />
       <StatBarChartCard
         title={translate("stat.rental.title")}
-        value={formatNumberGrouped(rentals.length)}
+        value={rentals.length > 0 ? formatNumberGrouped(rentals.length) : ""}
         emptyText={translate("stat.rental.subtitleEmpty", args)}
         year={year}
         bars={rentalBars(rentals)}
