@@ -25,13 +25,15 @@ export async function runStartChecks(): Promise<void> {
       .resume()
       .finally(() => locate(BooksToReturnBloc).start());
     locate(ReminderBloc).start();
-    void refetchCovers();
     const { user } = locate(UserBloc);
     if (user && !user.active) return locate(AppEventBus).send({ type: "accountDeletedElsewhere" });
+    void refetchCovers();
     await tellReplacementOutcome();
     const { resumeSignIn } = await import("@/account/handleSignInResult");
     if (await resumeSignIn()) return;
     if (await restoreWork()) return;
+    const { offerAdultCovers } = await import("@/search/cover/offerAdultCovers");
+    if (await offerAdultCovers()) return;
     if (await offerNotifications()) return;
     if (await showWishlistHint()) return;
     const { offerSignIn } = await import("@/account/signInRequest");

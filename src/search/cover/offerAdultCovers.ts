@@ -1,4 +1,5 @@
 import { locate } from "@/platform/locator";
+import { AppEventBus } from "@/state/eventBuses";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { lookupText, translate } from "@/text/texts";
 import { showConfirmDialog } from "@/ui/dialogs/dialogs";
@@ -6,6 +7,13 @@ import { pushPage } from "@/ui/navigation/navigator";
 import { storeSetting } from "@/ui/settings/storeSetting";
 import { findBooksToRefetchCovers } from "./findBooksToRefetchCovers";
 import { type BookEntry, RefetchCoverImageUseCase } from "./refetchCovers";
+
+declare module "@/state/eventBuses" {
+  interface AppEvents {
+    /** Books for adults may have a cover now. */
+    adultCoversToRefetch: { books: readonly BookEntry[] };
+  }
+}
 
 const markDone = () => storeSetting("refetchedAdultFilteredImages", true);
 
@@ -29,6 +37,13 @@ export async function askToRefetchCovers(books: readonly BookEntry[]): Promise<b
   if (answer !== "ok") return false;
   await pushPage("cover_refetch", { books, refetcher: new RefetchCoverImageUseCase(), onDone: markDone });
   return true;
+}
+
+/** Answers whether there is something to ask. */
+export async function offerAdultCovers(): Promise<boolean> {
+  const books = await findBooksToRefetchCovers();
+  if (books.length > 0) locate(AppEventBus).send({ type: "adultCoversToRefetch", books });
+  return books.length > 0;
 }
 
 /** At the start of the app the question comes once. */

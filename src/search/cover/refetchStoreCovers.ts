@@ -5,15 +5,13 @@ import { SettingsBloc } from "@/state/SettingsBloc";
 import { pushPage } from "@/ui/navigation/navigator";
 import { storeSetting } from "@/ui/settings/storeSetting";
 import { newCursor } from "../stores/SearchSiteCursor";
-import { findBooksToRefetchCovers, findYes24CoverBooks } from "./findBooksToRefetchCovers";
+import { findYes24CoverBooks } from "./findBooksToRefetchCovers";
 import { type BookEntry, RefetchCoverBySearchUseCase } from "./refetchCovers";
 
 declare module "@/state/eventBuses" {
   interface AppEvents {
     /** Many books need another cover. */
     coversToRefetch: { books: readonly BookEntry[] };
-    /** Books for adults may have a cover now. */
-    adultCoversToRefetch: { books: readonly BookEntry[] };
   }
 }
 
@@ -26,14 +24,11 @@ const refetcher = () => new RefetchCoverBySearchUseCase([newCursor("aladinBookCr
 
 /** Looks at each start whether there are covers to be fetched anew, until it has been done. */
 export async function refetchStoreCovers(): Promise<void> {
-  if (locate(SettingsBloc).settings.yes24ImageRefetchStatus !== "done") {
-    const books = await findYes24CoverBooks();
-    await storeSetting("yes24ImageRefetchStatus", books.length > 0 ? "refetching" : "done");
-    if (books.length > MOST_SILENT) locate(AppEventBus).send({ type: "coversToRefetch", books });
-    else await refetchSilently(books);
-  }
-  const books = await findBooksToRefetchCovers();
-  if (books.length > 0) locate(AppEventBus).send({ type: "adultCoversToRefetch", books });
+  if (locate(SettingsBloc).settings.yes24ImageRefetchStatus === "done") return;
+  const books = await findYes24CoverBooks();
+  await storeSetting("yes24ImageRefetchStatus", books.length > 0 ? "refetching" : "done");
+  if (books.length > MOST_SILENT) locate(AppEventBus).send({ type: "coversToRefetch", books });
+  else await refetchSilently(books);
 }
 
 export async function showCoverRefetch(books: readonly BookEntry[]): Promise<void> {
