@@ -7,9 +7,11 @@ import { SettingsBloc } from "@/state/SettingsBloc";
 import { UserBloc } from "@/state/UserBloc";
 import { BackupArchive } from "@/storage/copies/BackupArchive";
 import { memoryServices } from "@/storage/memoryServices";
+import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { checkBackups } from "./auto/checkBackups";
 import { BackupListViewModel } from "./cloud/BackupListViewModel";
+import { BackupPageViewModel } from "./cloud/BackupPageViewModel";
 import type { BackupFile, BackupStore } from "./cloud/BackupStore";
 import { ICloudBackupStore } from "./icloud/ICloudBackupStore";
 import type { ICloudFolder } from "./icloud/ICloudFolder";
@@ -102,6 +104,13 @@ test("the list follows what is done to backups, and stays as it was when that fa
   await list.rename(list.state.rows[2]!, "A");
   expect(names()).toEqual(["c file", "b file", "A file"]);
 
+  // The network may go once the backup is there.
+  const other = new BackupListViewModel(shelfOfBackups());
+  await other.load();
+  vi.spyOn(other.store, "list").mockRejectedValueOnce(new Error("no network"));
+  expect(await other.add()).toBe(true);
+  await vi.waitFor(() => expect(other.state.rows.map(({ key }) => key)).toEqual(["c", "b", "a"]));
+
   for (const name of ["add", "delete", "rename"] as const) {
     vi.spyOn(store, name).mockRejectedValue(new Error("no network"));
   }
@@ -109,6 +118,17 @@ test("the list follows what is done to backups, and stays as it was when that fa
   await expect(list.delete(list.state.rows[0]!)).rejects.toThrow();
   await expect(list.rename(list.state.rows[0]!, "x")).rejects.toThrow();
   expect(names()).toEqual(["c file", "b file", "A file"]);
+});
+
+test("who leaves his iCloud folder can go on with a Google Drive", async () => {
+  await memoryServices();
+  vi.stubGlobal("fetch", async () => new Response("", { status: 401 }));
+  await locate(PreferencesRepo).setBool("is_using_icloud", true);
+  const page = new BackupPageViewModel(() => {});
+  page.start();
+  await vi.waitFor(() => expect(page.state.kind).toBe("iCloud"));
+  await page.logOut();
+  expect([page.state.kind, page.isDriveOffered]).toEqual(["none", true]);
 });
 
 test("backups in an iCloud folder lie side by side, and go with the folder of their time", async () => {

@@ -71,6 +71,9 @@ export function BackupListSection({ makeStore, account, showsTutorial }: BackupL
       const isFull = isGoogle && quotaRatio(account.state.quota) >= 1;
       const text = isFull ? lookupText("backupGoogleDriveFull") : (failure as Error).message;
       await tell(isFull ? null : failure, lookupText("backupAdd"), text);
+      // The folder may have gone: the reader chooses it anew.
+      const isRefused = failure instanceof BackupException && failure.code === "200";
+      if (isRefused && account.state.kind === "iCloud") await account.logOut();
     }
   }
 

@@ -56,13 +56,18 @@ export class BackupListViewModel extends ViewModel<BackupListState> {
         const progress = Math.floor(share * 100);
         if (progress !== this.state.rows[0]?.progress) this.changeRow(NEW, { progress });
       });
-      const [newest] = await this.store.list("archives");
-      this.replaceRow(NEW, newest ? [rowOf(newest)] : []);
-      return true;
     } catch (error) {
       this.replaceRow(NEW, []);
       throw error;
     }
+    try {
+      const [newest] = await this.store.list("archives");
+      this.replaceRow(NEW, newest ? [rowOf(newest)] : []);
+    } catch {
+      // The backup is there, so this is no failure of it.
+      void this.load();
+    }
+    return true;
   }
 
   async delete({ key, file }: BackupRowState): Promise<void> {

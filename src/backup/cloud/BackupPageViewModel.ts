@@ -18,17 +18,24 @@ interface BackupAccountState {
 
 const nobody: BackupAccountState = { status: "failure", kind: "none", user: null, quota: null };
 
-type Connection = "connected" | "noAccount" | "permissionDenied" | "failed";
+type Connection = "connected" | "noAccount" | "refused" | "failed";
 
 /** Which account the reader's backups lie in. */
 export class BackupPageViewModel extends ViewModel<BackupAccountState> {
   constructor(
+    /** Tells the reader that Google lets nobody to his backups until he agrees anew. */
+    private readonly tellRefusal: () => void,
     private readonly google = locate(GoogleBackupAccount),
     private readonly drive = locate(DriveBackupStore),
     private readonly iCloud = locate(ICloudFolder),
     private readonly preferences = locate(PreferencesRepo),
   ) {
     super({ ...nobody, status: "loading" });
+  }
+
+  /** Whether our server has said yet what it offers; without a network it can't. */
+  get isOfferKnown(): boolean {
+    return this.google.isOffered !== null;
   }
 
   /** Whether our server can lead to a Google Drive. */
@@ -47,6 +54,12 @@ export class BackupPageViewModel extends ViewModel<BackupAccountState> {
     // Also when he leaves the account on another page.
     this.own(this.google.changes.listen(({ before, after }) => before && !after && this.setState(nobody)));
     void this.takeUp();
+  }
+
+  /** Asks once more for the account that was connected before. */
+  async retry(): Promise<void> {
+    this.setState({ status: "loading" });
+    await this.takeUp();
   }
 
   /** Lets the reader choose a Google account. */
@@ -73,8 +86,11 @@ export class BackupPageViewModel extends ViewModel<BackupAccountState> {
 
   async logOut(): Promise<void> {
     const { signsOutToo } = this;
-    if (this.state.kind === "iCloud") await this.preferences.setBool("is_using_icloud", false);
-    else await this.google.logOut();
+    if (this.state.kind === "iCloud") {
+      await this.preferences.setBool("is_using_icloud", false);
+      // Else there would be no way on to a Google Drive: nobody has asked yet whether there is one.
+      if (!this.isOfferKnown) await this.google.signInSilently().catch((error) => logError("e =", error));
+    } else await this.google.logOut();
     if (signsOutToo) await locate(UserBloc).signOut();
     this.setState(nobody);
   }
@@ -106,9 +122,12 @@ export class BackupPageViewModel extends ViewModel<BackupAccountState> {
     } catch (error) {
       logError("The Google Drive can't be reached", error);
       const isRefused = error instanceof DriveRequestError && error.status === 401;
-      if (isRefused) await this.disconnectGoogle();
+      if (isRefused) {
+        await this.disconnectGoogle();
+        if (this.isActive) this.tellRefusal();
+      }
       this.setState(nobody);
-      return isRefused ? "permissionDenied" : "failed";
+      return isRefused ? "refused" : "failed";
     }
   }
 }

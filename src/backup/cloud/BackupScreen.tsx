@@ -9,6 +9,7 @@ import { showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
 import { Icon } from "@/ui/icons/Icon";
 import { pushPage } from "@/ui/navigation/navigator";
 import { AppScaffold } from "@/ui/page/AppScaffold";
+import { LoadFailedView } from "@/ui/placeholders/LoadFailedView";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import { useViewModel } from "@/ui/useViewModel";
 import { DriveBackupStore } from "../drive/DriveBackupStore";
@@ -30,14 +31,13 @@ declare module "@/ui/navigation/screens" {
 
 /** Whole copies of the reader's data, in an account of his own. */
 export default function BackupScreen({ openedFromReminder }: { openedFromReminder?: boolean }) {
-  const [state, viewModel] = useViewModel(() => new BackupPageViewModel());
+  const [state, viewModel] = useViewModel(() => new BackupPageViewModel(() => void showGoogleFetchError()));
   const { status, kind, quota } = state;
   const isICloudOffered = locate(ICloudFolder).isOffered;
   const hasCloud = kind !== "none" || viewModel.isDriveOffered || isICloudOffered;
 
   async function connectGoogle(): Promise<void> {
     const connection = await CheckLock.instance.suspendWhile(() => viewModel.connectGoogle());
-    if (connection === "permissionDenied") void showGoogleFetchError();
     if (connection === "noAccount" || connection === "failed") {
       const text = lookupText(connection === "failed" ? "backupErrorGoogle" : "signInWithGoogleFailed");
       showMessageDialog(text, { title: lookupText("ouch") });
@@ -72,7 +72,11 @@ export default function BackupScreen({ openedFromReminder }: { openedFromReminde
               onTap={() => CheckLock.instance.suspendWhile(() => viewModel.connectICloud())}
             />
           )}
-          <p className={styles.hint}>{translate(hasCloud ? "backup.orFile" : "backup.noCloud")}</p>
+          {viewModel.isOfferKnown ? (
+            <p className={styles.hint}>{translate(hasCloud ? "backup.orFile" : "backup.noCloud")}</p>
+          ) : (
+            <LoadFailedView title={lookupText("backupCannotFetch")} onRetry={() => viewModel.retry()} />
+          )}
           <IconTextButton
             icon={<Icon icon={faClockRotateLeft} size={24} />}
             label={translate("backup.toFile")}
