@@ -1,14 +1,16 @@
-import { mkdtempSync } from "node:fs";
+import { mkdtempSync, readFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { themePresetKeys } from "../src/model/settings/ThemeModel.ts";
 import { answerOfOpenLibrary } from "../src/search/samples/openLibrary.ts";
+import { supportedAppLanguages } from "../src/text/languages.ts";
 import { openBrowser } from "../test/browser.ts";
 import { startPage } from "../test/page.ts";
 
 /**
  * Saves pictures of the main screens with a sample shelf, and of the shared elements.
- * `npm run look -- timer dark` takes only those that have all of these words in their names.
+ * `npm run look -- timer dark` takes only those that have all of these words in their names;
+ * `npm run look -- ko ja` takes the main screens in these languages, from top to bottom.
  */
 
 /** What is tapped, one after the other, to get from the home page to each screen; "type" fills the search field. */
@@ -89,6 +91,22 @@ const SCREENS: Record<string, string[]> = {
 /** These are also taken in every theme. */
 const IN_ALL_THEMES = ["home", "book", "dialog"];
 
+/** These are taken in a language. */
+const IN_ALL_LANGUAGES = [
+  "home",
+  "finished books",
+  "book",
+  "dialog",
+  "add menu",
+  "new book",
+  "year in review",
+  "streak",
+  "notes",
+  "settings",
+  "writing a note",
+  "timer",
+];
+
 const LOOKS = [
   { look: "light", theme: "light", language: "en" },
   { look: "dark", theme: "dark", language: "en" },
@@ -99,18 +117,20 @@ const LOOKS = [
     .map((theme) => ({ look: theme, theme, language: "en" })),
 ];
 
-const words = process.argv.slice(2);
+const languages = process.argv.slice(2).filter((word) => supportedAppLanguages.includes(word));
+const words = process.argv.slice(2).filter((word) => !languages.includes(word));
 const isWanted = (picture: string) => words.every((word) => picture.includes(word));
 
 const folder = mkdtempSync(join(tmpdir(), "verolind-look-"));
-const server = await startPage(["index.html", "elements.html", "test/pages/storage.html"]);
+const pages = ["index.html", "test/pages/storage.html"];
+const server = await startPage(languages.length > 0 ? pages : [...pages, "elements.html"]);
 const browser = await openBrowser();
 const page = await browser.newPage();
 page.setDefaultTimeout(20_000);
 page.setDefaultTimeout(15_000);
 await page.emulateMedia({ reducedMotion: "reduce" });
 // The words stay English from right to left, too: for the taps, and for whoever looks.
-await page.route("**/res/*/ar.json", (route) => route.fulfill({ status: 404 }));
+if (languages.length === 0) await page.route("**/res/*/ar.json", (route) => route.fulfill({ status: 404 }));
 // A book store that is always open.
 await page.route("**/api/store", (route) => {
   const answer = answerOfOpenLibrary(route.request().postDataJSON().url);
@@ -119,9 +139,11 @@ await page.route("**/api/store", (route) => {
 });
 await page.route("**/picture?*", (route) => route.fulfill({ path: "public/icon.png" }));
 
+const PHONE = page.viewportSize()!;
+
 /** What the reader can use now: the open page, or what lies over it. */
 const top = page.locator(":is([role=main], [role=dialog]):not([inert])").last();
-const mainPage = top.getByRole("navigation", { name: "Main pages" });
+const mainPage = top.getByRole("navigation");
 
 try {
   await openStorage();
@@ -141,7 +163,12 @@ try {
     // In December, the app would speak of the year in review.
     await storage.preferences.setInt("rewind_request_ts", Number.MAX_SAFE_INTEGER);
   });
-  for (const { look, theme, language } of LOOKS) {
+  for (const language of languages) {
+    await openApp("light", language);
+    for (const name of IN_ALL_LANGUAGES.filter((name) => isWanted(name)))
+      await takeScreen(`${language} ${name}`, SCREENS[name]!, language);
+  }
+  for (const { look, theme, language } of languages.length > 0 ? [] : LOOKS) {
     const isMain = ["light", "dark"].includes(theme);
     const screens = Object.entries(SCREENS).filter(
       ([name]) => isWanted(`${name} ${look}`) && (isMain || IN_ALL_THEMES.includes(name)),
@@ -176,7 +203,7 @@ async function openApp(theme: string, language: string): Promise<void> {
   await mainPage.waitFor();
 }
 
-async function takeScreen(picture: string, taps: string[]): Promise<void> {
+async function takeScreen(picture: string, taps: string[], language = "en"): Promise<void> {
   try {
     await goHome();
     for (const name of taps) {
@@ -186,18 +213,42 @@ async function takeScreen(picture: string, taps: string[]): Promise<void> {
           .getByRole("searchbox")
           .fill(typed)
           .then(() => page.keyboard.press("Enter"));
-      else await top.getByRole("button", { name }).first().click();
+      else
+        await top
+          .getByRole("button", { name: nameIn(language, name) })
+          .first()
+          .click();
       // By then what opens is the top.
       await page.waitForTimeout(300);
     }
     await page.mouse.move(0, 0);
     // Covers and words come in gently.
     await page.waitForTimeout(700);
+    if (languages.length > 0) await showWhole();
     await page.screenshot({ path: join(folder, `${picture}.png`) });
+    await page.setViewportSize(PHONE);
   } catch (error) {
     console.error(`No picture of "${picture}": ${error}`);
     process.exitCode = 1;
   }
+}
+
+/** How a button with an English name is called in a language; what is no text of the app keeps its name. */
+function nameIn(language: string, name: string): string | RegExp {
+  const table = (code: string) => JSON.parse(readFileSync(`public/res/langs/${code}.json`, "utf8"));
+  const [english, own] = [table("en"), table(language)];
+  const names = Object.keys(english).filter((key) => english[key] === name && own[key]);
+  if (language === "en" || names.length === 0) return name;
+  return new RegExp(names.map((key) => own[key].replace(/[.?()]/g, "\\$&")).join("|"));
+}
+
+/** Makes the phone as long as what it shows. */
+async function showWhole(): Promise<void> {
+  const hidden = await top.evaluate((shown) =>
+    Math.max(...[shown, ...shown.querySelectorAll("*")].map((each) => each.scrollHeight - each.clientHeight)),
+  );
+  await page.setViewportSize({ ...PHONE, height: Math.min(PHONE.height + hidden, 4000) });
+  await page.waitForTimeout(300);
 }
 
 async function goHome(): Promise<void> {

@@ -13,6 +13,7 @@ process.on("exit", () => rmSync(results, { recursive: true, force: true }));
 
 run("npm", "run", "types");
 run("npm", "run", "lint");
+run("npm", "run", "texts");
 const unit = runTests("unit");
 run("npm", "run", "build", "--", "--logLevel=error");
 const browser = runTests("browser");
