@@ -171,8 +171,7 @@ test("news of other devices: replaced data are to be fetched, and a deleted acco
   await results.clear();
   await results.upload.save({ ...results.newUpload(), new_db_version: 8 });
   await locate(UserCloud).update({ dbVersion: 8 }, "phone");
-  phone.news.send("user");
-  await expect.poll(() => user.user?.dbVersion).toBe(8);
+  expect(await user.load()).toMatchObject({ before: { dbVersion: 7 }, after: { dbVersion: 8 } });
   expect(await results.download.load()).toBeNull();
   await results.clear();
 

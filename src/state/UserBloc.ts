@@ -202,6 +202,11 @@ export class UserBloc {
     return true;
   }
 
+  /** While device and account come together, the record changes hands: the next start looks again. */
+  private async hearNews(): Promise<void> {
+    if (!(await locate(InitialSyncResultRepo).isPending())) await this.read();
+  }
+
   /** Off-line, or without a session, the device goes on with what it knows. */
   private onUnread(error: unknown): boolean {
     logError("UserBloc::load() error =", error);
@@ -228,7 +233,7 @@ export class UserBloc {
     this.followed = [
       locate(SettingsRepo).changes.listen(() => void this.push()),
       this.live.news.listen((news) => {
-        if (news !== "changes") void this.read().catch((error) => this.onUnread(error));
+        if (news !== "changes") void this.hearNews().catch((error) => this.onUnread(error));
       }),
     ];
     this.live.open(await locate(DeviceIdStore).get());
