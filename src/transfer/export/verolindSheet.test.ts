@@ -43,7 +43,12 @@ test("the books of a table that was exported are the same again", () => {
   });
   const plain = new BookModel("Maps", { ...at(1), totalPage: 0 });
 
-  const { rows } = verolindSheet([book, plain], { collections: new Map(), series: new Map() });
+  const volumes = [1, 2].map(
+    (seriesNumber) => new BookModel("Waves", { ...at(1), seriesNumber, totalPage: 0 }),
+  );
+  const shelf = [book, plain, ...volumes];
+
+  const { rows } = verolindSheet(shelf, { collections: new Map(), series: new Map() });
   const table = new ImportTable(
     rows.map((row) => Array.from(row, (cell) => cell ?? "")),
     verolindTable.columns,
@@ -54,7 +59,7 @@ test("the books of a table that was exported are the same again", () => {
     dateFormat: "slash_yyyyMMdd",
   });
   const again = books.map(({ title, fields }) => new BookModel(title, { ...fields, ...at(1) }));
-  expect(again.map(withoutTimes)).toEqual([book, plain].map(withoutTimes));
+  expect(again.map(withoutTimes)).toEqual(shelf.map(withoutTimes));
 });
 
 function units(page: number) {

@@ -48,6 +48,23 @@ test("a book that is there already, on the shelf or in the file, is found and no
   expect(await storage.deltas.countUploading()).toBe(0);
 });
 
+test("the volumes of a comic stay apart, also when they come again", async () => {
+  const { saverFor, storage } = await shelfWith(
+    new BookModel("Waves", { authors: ["Kim", "Lee"], publisher: "Lantern", isbn: "979-11-1", curPage: 3 }),
+  );
+  const file = [
+    ...["9791", "9792"].map((isbn) => imported("Waves", { isbn })),
+    ...[1, 2, 2].map((seriesNumber) => imported("Sand", { seriesNumber })),
+  ];
+  for (let times = 0; times < 2; times++) {
+    const saved = await saverFor("overwrite").save(file);
+    expect(saved.map(({ value }) => value.isbn || value.seriesNumber)).toEqual(["9791", "9792", 1, 2, 2]);
+    // The first one was another edition of the reader's own.
+    expect(saved[0]!.value.curPage).toBe(3);
+    expect((await storage.books.find()).length).toBe(4);
+  }
+});
+
 test("what the file says nothing about stays when a book is overwritten", async () => {
   const own = { image: "verolind_data/images/books/1.jpg", seriesKey: "s", createdAt: 5, curPage: 70 };
   const reads = [new ReadRecordModel({ status: "READING", page: 70 })];

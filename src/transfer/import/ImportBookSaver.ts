@@ -1,4 +1,5 @@
 import { BookModel } from "@/model/books/BookModel";
+import { barcodeOfIsbn } from "@/model/books/isbn";
 import { CollectionModel } from "@/model/groups/CollectionModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
 import { cleanSpaces } from "@/model/words";
@@ -16,12 +17,27 @@ export const BOOKS_AT_ONCE = 500;
 export const duplicateImportOptions = ["keepExistingData", "overwrite"] as const;
 export type DuplicateImportOption = (typeof duplicateImportOptions)[number];
 
+/** What tells books apart that bear the same names, such as the volumes of a comic; empty and 0 when nobody knows. */
+interface Volume {
+  isbn: string;
+  number: number;
+}
+
+interface ShelfBook extends Volume {
+  key: string;
+  /** A row of the file has been taken for it. */
+  isTaken: boolean;
+}
+
+/** The books of the shelf by their names; of equal ones, the one that was changed last stands first. */
+type Shelf = Map<string, readonly ShelfBook[]>;
+
 /**
  * Puts imported books on the shelf, where each is found again by its title, authors and publisher. One for each import:
  * it reads the shelf once, and then knows its own books, too, since a file can hold a book twice.
  */
 export class ImportBookSaver {
-  private keys: Promise<Map<string, string>> | undefined;
+  private shelf: Promise<Shelf> | undefined;
   private readonly groupKeys = new Map<string, Promise<string>>();
 
   constructor(
@@ -33,18 +49,13 @@ export class ImportBookSaver {
 
   /** Stores all of them, or none. Answers with the book of each, as it is on the shelf now. */
   async save(imported: readonly ImportedBook[]): Promise<KeyedRecord<string, BookModel>[]> {
-    this.keys ??= this.readShelf();
-    const keys = new Map(await this.keys);
+    this.shelf ??= this.readShelf();
+    const shelf = new Map(await this.shelf);
     const newKeys = await this.books.newKeys(imported.length);
-    const keyOf = imported.map((book, index) => {
-      const mark = markOf(book.title, book.fields.authors, book.fields.publisher);
-      const key = keys.get(mark) ?? newKeys[index]!;
-      keys.set(mark, key);
-      return key;
-    });
-    const shelf = await this.books.inTurn(() => this.store(imported, keyOf));
-    this.keys = Promise.resolve(keys);
-    return keyOf.map((key) => new KeyedRecord(key, shelf.get(key)!));
+    const keyOf = imported.map((book, index) => takeFrom(shelf, book, newKeys[index]!));
+    const stored = await this.books.inTurn(() => this.store(imported, keyOf));
+    this.shelf = Promise.resolve(shelf);
+    return keyOf.map((key) => new KeyedRecord(key, stored.get(key)!));
   }
 
   /** Answers with the books that the keys have now. */
@@ -67,13 +78,25 @@ export class ImportBookSaver {
     return shelf;
   }
 
-  /** Of equal books, the one that was changed last counts. */
-  private async readShelf(): Promise<Map<string, string>> {
-    const books = await this.books.readFields("title", "authors", "publisher", "updated_at");
-    books.sort((a, b) => (a.fields.updated_at ?? 0) - (b.fields.updated_at ?? 0));
-    return new Map(
-      books.map(({ key, fields }) => [markOf(fields.title, fields.authors, fields.publisher), key]),
-    );
+  private async readShelf(): Promise<Shelf> {
+    const names = ["title", "authors", "publisher"];
+    const volume = ["isbn", "series_number", "series_number_decimal"];
+    const books = await this.books.readFields(...names, ...volume, "updated_at");
+    books.sort((a, b) => (b.fields.updated_at ?? 0) - (a.fields.updated_at ?? 0));
+    const shelf = new Map<string, ShelfBook[]>();
+    for (const { key, fields } of books) {
+      const mark = markOf(fields.title, fields.authors, fields.publisher);
+      const book = {
+        key,
+        isbn: barcodeOfIsbn(String(fields.isbn ?? "")),
+        number: Number(fields.series_number ?? 0) + Number(fields.series_number_decimal ?? 0),
+        isTaken: false,
+      };
+      const others = shelf.get(mark);
+      if (others) others.push(book);
+      else shelf.set(mark, [book]);
+    }
+    return shelf;
   }
 
   private async groupsOf({ collections = [], series }: ImportedBook): Promise<ImportedBook["fields"]> {
@@ -95,6 +118,36 @@ export class ImportBookSaver {
     const [collection] = await this.collections.find({ filter: equals("name", name), limit: 1 });
     return collection ?? this.collections.addNew(new CollectionModel(name));
   }
+}
+
+/**
+ * The key of an imported book: that of its namesake on the shelf, or the new one. Two volumes of a file never become one
+ * book, while a book of the shelf may be another edition of the one in the file.
+ */
+function takeFrom(shelf: Shelf, { title, fields }: ImportedBook, newKey: string): string {
+  const { isbn = "", seriesNumber = 0, seriesNumberDecimal = 0 } = fields;
+  const volume: Volume = { isbn: barcodeOfIsbn(isbn), number: seriesNumber + seriesNumberDecimal };
+  const mark = markOf(title, fields.authors, fields.publisher);
+  const namesakes = shelf.get(mark) ?? [];
+  const found =
+    namesakes.find((book) => isSameVolume(book, volume)) ??
+    namesakes.find((book) => !(isOtherNumber(book, volume) || (book.isTaken && isOtherIsbn(book, volume))));
+  const taken: ShelfBook = {
+    key: found?.key ?? newKey,
+    isbn: volume.isbn || (found?.isbn ?? ""),
+    number: volume.number || (found?.number ?? 0),
+    isTaken: true,
+  };
+  shelf.set(mark, [taken, ...namesakes.filter((book) => book !== found)]);
+  return taken.key;
+}
+
+const isOtherIsbn = (a: Volume, b: Volume) => a.isbn !== "" && b.isbn !== "" && a.isbn !== b.isbn;
+const isOtherNumber = (a: Volume, b: Volume) => a.number !== 0 && b.number !== 0 && a.number !== b.number;
+
+function isSameVolume(a: Volume, b: Volume): boolean {
+  const isKnown = (a.isbn !== "" && b.isbn !== "") || (a.number !== 0 && b.number !== 0);
+  return isKnown && !isOtherIsbn(a, b) && !isOtherNumber(a, b);
 }
 
 function markOf(title: unknown, authors: unknown, publisher: unknown): string {

@@ -103,9 +103,11 @@ function joinRows(books: readonly ImportedBook[]): ImportedBook[] {
   return joined;
 }
 
+/** Only the first row of a book has its number: the volumes of a series may bear one name. */
 function isSameBook(a: ImportedBook, b: ImportedBook): boolean {
   const mark = ({ title, fields }: ImportedBook) => [title, fields.authors, fields.publisher, fields.isbn];
-  return isSameValue(mark(a), mark(b));
+  const number = ({ fields }: ImportedBook) => fields.seriesNumber! + fields.seriesNumberDecimal!;
+  return isSameValue(mark(a), mark(b)) && (number(b) === 0 || number(b) === number(a));
 }
 
 function purchases(row: ImportRow): PurchaseModel[] {
