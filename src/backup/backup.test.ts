@@ -120,6 +120,22 @@ test("the list follows what is done to backups, and stays as it was when that fa
   expect(names()).toEqual(["c file", "b file", "A file"]);
 });
 
+test("without a network, a connected account is not taken for none", async () => {
+  await memoryServices();
+  const answers = [
+    () => Promise.reject(new TypeError("no network")),
+    async () =>
+      Response.json({ accessToken: "t", seconds: 3600, api: "", account: { email: "a@b.example" } }),
+    async () => Response.json({ storageQuota: {} }),
+  ];
+  vi.stubGlobal("fetch", () => answers.shift()!());
+  const page = new BackupPageViewModel(() => {});
+  page.start();
+  await vi.waitFor(() => expect(page.state).toMatchObject({ status: "failure", isUnreachable: true }));
+  await page.retry();
+  expect(page.state).toMatchObject({ kind: "googleDrive", isUnreachable: false });
+});
+
 test("who leaves his iCloud folder can go on with a Google Drive", async () => {
   await memoryServices();
   vi.stubGlobal("fetch", async () => new Response("", { status: 401 }));

@@ -14,9 +14,14 @@ interface BackupAccountState {
   kind: BackupAccountKind;
   user: GoogleUser | null;
   quota: DriveStorageQuota | null;
+  /** Nobody could say which account is connected, or what there is to choose from. */
+  isUnreachable: boolean;
 }
 
-const nobody: BackupAccountState = { status: "failure", kind: "none", user: null, quota: null };
+const nobody: BackupAccountState = {
+  ...{ status: "failure", kind: "none", user: null, quota: null },
+  isUnreachable: false,
+};
 
 type Connection = "connected" | "noAccount" | "refused" | "failed";
 
@@ -31,11 +36,6 @@ export class BackupPageViewModel extends ViewModel<BackupAccountState> {
     private readonly preferences = locate(PreferencesRepo),
   ) {
     super({ ...nobody, status: "loading" });
-  }
-
-  /** Whether our server has said yet what it offers; without a network it can't. */
-  get isOfferKnown(): boolean {
-    return this.google.isOffered !== null;
   }
 
   /** Whether our server can lead to a Google Drive. */
@@ -58,7 +58,7 @@ export class BackupPageViewModel extends ViewModel<BackupAccountState> {
 
   /** Asks once more for the account that was connected before. */
   async retry(): Promise<void> {
-    this.setState({ status: "loading" });
+    this.setState({ status: "loading", isUnreachable: false });
     await this.takeUp();
   }
 
@@ -89,10 +89,11 @@ export class BackupPageViewModel extends ViewModel<BackupAccountState> {
     if (this.state.kind === "iCloud") {
       await this.preferences.setBool("is_using_icloud", false);
       // Else there would be no way on to a Google Drive: nobody has asked yet whether there is one.
-      if (!this.isOfferKnown) await this.google.signInSilently().catch((error) => logError("e =", error));
+      if (this.google.isOffered === null)
+        await this.google.signInSilently().catch((error) => logError("e =", error));
     } else await this.google.logOut();
     if (signsOutToo) await locate(UserBloc).signOut();
-    this.setState(nobody);
+    this.setState({ ...nobody, isUnreachable: this.google.isOffered === null });
   }
 
   /** After the Drive has refused us: only a new consent helps. */
@@ -105,7 +106,8 @@ export class BackupPageViewModel extends ViewModel<BackupAccountState> {
     if (await this.preferences.getBool("is_using_icloud")) {
       this.setState({ status: "success", kind: "iCloud" });
     } else {
-      await this.take(() => this.google.signInSilently());
+      const connection = await this.take(() => this.google.signInSilently());
+      if (connection === "failed") this.setState({ isUnreachable: true });
     }
   }
 

@@ -32,7 +32,7 @@ declare module "@/ui/navigation/screens" {
 /** Whole copies of the reader's data, in an account of his own. */
 export default function BackupScreen({ openedFromReminder }: { openedFromReminder?: boolean }) {
   const [state, viewModel] = useViewModel(() => new BackupPageViewModel(() => void showGoogleFetchError()));
-  const { status, kind, quota } = state;
+  const { status, kind, quota, isUnreachable } = state;
   const isICloudOffered = locate(ICloudFolder).isOffered;
   const hasCloud = kind !== "none" || viewModel.isDriveOffered || isICloudOffered;
 
@@ -72,10 +72,10 @@ export default function BackupScreen({ openedFromReminder }: { openedFromReminde
               onTap={() => CheckLock.instance.suspendWhile(() => viewModel.connectICloud())}
             />
           )}
-          {viewModel.isOfferKnown ? (
-            <p className={styles.hint}>{translate(hasCloud ? "backup.orFile" : "backup.noCloud")}</p>
-          ) : (
+          {isUnreachable ? (
             <LoadFailedView title={lookupText("backupCannotFetch")} onRetry={() => viewModel.retry()} />
+          ) : (
+            <p className={styles.hint}>{translate(hasCloud ? "backup.orFile" : "backup.noCloud")}</p>
           )}
           <IconTextButton
             icon={<Icon icon={faClockRotateLeft} size={24} />}
