@@ -160,6 +160,7 @@ try {
     await storage.collections.putAll(collections);
     await storage.series.putAll(series);
     await storage.preferences.setBool("read_how_to_use", true);
+    await storage.preferences.setBool("sign_in_request_enabled", false);
     // In December, the app would speak of the year in review.
     await storage.preferences.setInt("rewind_request_ts", Number.MAX_SAFE_INTEGER);
   });

@@ -28,6 +28,7 @@ test("who reads on the next day sees his streak grow and his goal reached, and f
     await storage.books.add(book);
     await storage.goals.addNew(new GoalModel({ condition: "page", goal: 20 }), { key: "daily_0" });
     await storage.preferences.setBool("read_how_to_use", true);
+    await storage.preferences.setBool("sign_in_request_enabled", false);
   });
 
   await page.goto(server.url);

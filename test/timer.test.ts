@@ -38,6 +38,7 @@ async function beginBook(address: string): Promise<void> {
     book.newRead("READING").start = Date.now();
     await storage.books.add(book);
     await storage.preferences.setBool("read_how_to_use", true);
+    await storage.preferences.setBool("sign_in_request_enabled", false);
   });
   await filler.close();
 }

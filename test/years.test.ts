@@ -29,6 +29,7 @@ beforeAll(async () => {
     await storage.books.add(new BookModel("Persuasion"));
     await storage.books.add(new BookModel("Lady Susan"));
     await storage.preferences.setBool("read_how_to_use", true);
+    await storage.preferences.setBool("sign_in_request_enabled", false);
   }, lastYear);
   await page.goto(app.url);
 });

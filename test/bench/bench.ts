@@ -119,6 +119,7 @@ async function startRow(): Promise<Partial<Row>> {
     await page.evaluate(async (wanted) => {
       const { sampleShelf, storage } = storagePage;
       await storage.preferences.setBool("read_how_to_use", true);
+      await storage.preferences.setBool("sign_in_request_enabled", false);
       const { books } = sampleShelf({ books: Math.min(wanted, 10_000), notes: 0 });
       for (let copy = 0; copy * 10_000 < wanted; copy++) {
         const copies = books.map((book) => Object.assign(book.copyWith(), { key: `${copy} ${book.key}` }));

@@ -45,6 +45,7 @@ const parts = {
     await storage.notes.putAll(shelf.notes, { notify: false });
     // Neither the guide nor an offer comes in between.
     await storage.preferences.setBool("read_how_to_use", true);
+    await storage.preferences.setBool("sign_in_request_enabled", false);
     await storage.preferences.setInt("rewind_request_ts", Date.now() + 1e10);
   },
 
