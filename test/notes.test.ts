@@ -173,3 +173,25 @@ test("words that are still being composed are kept when the reader leaves the ap
   await restart();
   await expect.poll(() => words().innerText()).toContain("図書館");
 });
+
+test("a long note whose words keep their size is shared as a whole", async () => {
+  await page.evaluate(async () => {
+    const { SettingsModel, storage } = storagePage;
+    await storage.settings.save(Object.assign(SettingsModel.defaults(), { noteShareAutoScale: false }));
+    await storage.preferences.setString("temp_note_value", "");
+  });
+  await page.goto(server.url);
+  await button("Write a note").first().click();
+  await button("Type it in").click();
+  await words().focus();
+  await page.keyboard.insertText(`First words ${"and more ".repeat(200)}`);
+  await button("Save").click();
+  await words().waitFor({ state: "detached" });
+  await button("Notes").click();
+  await button("Share as a picture").click();
+  const settings = button("What the picture shows");
+  const card = shown().getByText("First words");
+  const top = async () => (await card.boundingBox())!.y;
+  const bar = (await settings.boundingBox())!;
+  await expect.poll(top).toBeGreaterThan(bar.y + bar.height);
+});
