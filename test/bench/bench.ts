@@ -205,6 +205,7 @@ try {
   const page = await openPage();
   const bookLists = await page.evaluate(() => benchPage.listBooks());
   const noteLists = await page.evaluate(() => benchPage.listNotes());
+  const noteSearch = await page.evaluate(() => benchPage.searchNotes());
   const pages = await page.evaluate(() => benchPage.scroll());
   const { own, matched, firstPage } = await page.evaluate(() => benchPage.search());
   await page.close();
@@ -227,6 +228,7 @@ try {
     farFromPlain(bookLists),
     nearEngine(noteLists, 1.5),
     farFromPlain(noteLists),
+    nearEngine(noteSearch, 1.5),
     {
       figure: "next 100 books, at the end of 10,000",
       app: ms(lastPages),

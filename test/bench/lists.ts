@@ -90,9 +90,10 @@ export const noteLists: List[] = [
     query: { filter: equals("like", true), sort: newestFirst, limit: 20 },
     plain: newest(20, "record.value ->> '$.like'"),
   },
-  {
-    name: "notes with a rare word",
-    query: { filter: noteContentSearchFilter("of silence only", NOTE_TYPES), sort: newestFirst, limit: 40 },
-    plain: newest(40, "instr(lower(record.value ->> '$.content_quill'), 'of silence only') > 0"),
-  },
 ];
+
+export const noteSearch: List = {
+  name: "notes with a rare word",
+  query: { filter: noteContentSearchFilter("of silence only", NOTE_TYPES), sort: newestFirst, limit: 40 },
+  plain: newest(40, "instr(lower(record.value ->> '$.content_quill'), 'of silence only') > 0"),
+};

@@ -23,7 +23,7 @@ import { readImportedBooks } from "@/transfer/import/readImportedBooks";
 import { sample } from "@/transfer/import/sources/sample";
 import { type SampleShelf, sampleShelf } from "../sample/sampleShelf";
 import { BareEngine } from "./BareEngine";
-import { bookLists, type List, noteLists } from "./lists";
+import { bookLists, type List, noteLists, noteSearch } from "./lists";
 import { fastest, timed } from "./timing";
 
 /** Milliseconds in the app, and in the engine alone; for lists also by SQL on the JSON, without our columns. */
@@ -169,6 +169,7 @@ const parts = {
 
   listBooks: () => measureLists(books, bookTable, bookLists),
   listNotes: () => measureLists(notes, noteTable, noteLists),
+  searchNotes: () => measureLists(notes, noteTable, [noteSearch]),
 
   /** The milliseconds of each page, from the first to the last. */
   async scroll(): Promise<number[]> {
@@ -232,7 +233,8 @@ async function measureLists<T extends StoredRecord>(
   );
   const sum = (all: number[]) => all.reduce((total, time) => total + time, 0);
   return {
-    name: `first page of ${lists.length} lists of ${table.name}, together`,
+    name:
+      lists.length > 1 ? `first page of ${lists.length} lists of ${table.name}, together` : lists[0]!.name,
     app: sum(times.filter((_, index) => index % 2 === 0)),
     bare: sum(times.filter((_, index) => index % 2 === 1)),
     plain: sum(plain),
