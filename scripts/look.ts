@@ -82,7 +82,7 @@ const SCREENS: Record<string, string[]> = {
   "merging libraries": ["You and your settings", "Data rescue", "Merge two libraries"],
   guide: ["You and your settings", "What you can do here"],
   "random notes": ["Notes", "Leaf through"],
-  "writing a note": ["Write a note"],
+  "writing a note": ["Write a note", "Type it in"],
   "saving a session": ["p. "],
   // The timer asks before it is left, so it comes last.
   timer: ["Reading timer"],
@@ -240,7 +240,7 @@ function nameIn(language: string, name: string): string | RegExp {
   const [english, own] = [table("en"), table(language)];
   const names = Object.keys(english).filter((key) => english[key] === name && own[key]);
   if (language === "en" || names.length === 0) return name;
-  return new RegExp(names.map((key) => own[key].replace(/[.?()]/g, "\\$&")).join("|"));
+  return new RegExp(`^(${names.map((key) => own[key].replace(/[.?()]/g, "\\$&")).join("|")})`);
 }
 
 /** Makes the phone as long as what it shows. */

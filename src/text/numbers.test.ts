@@ -2,7 +2,7 @@ import { afterEach, expect, test } from "vitest";
 import { defaultCurrencyCode } from "./currencies";
 import { setFormattingLocale } from "./formattingLocale";
 import { currencyDecimalDigits, formatMoney, parseTypedMoney, roundMoney, typeMoney } from "./money";
-import { numberFormatWithFallback, roundToHundredths } from "./numbers";
+import { numberFormatWithFallback, roundToHundredths, withPercentSign } from "./numbers";
 import { parseDoubleLenient, parseIntLenient, parseWholePart } from "./typedNumbers";
 
 afterEach(() => setFormattingLocale("en-US"));
@@ -18,6 +18,15 @@ test.each([
   expect(numberFormatWithFallback(pattern).format(number)).toBe(english);
   setFormattingLocale("de-DE");
   expect(numberFormatWithFallback(pattern).format(number)).toBe(german);
+});
+
+test.each([
+  ["en-US", "12.5%"],
+  ["de-DE", "12.5\u00a0%"],
+  ["tr-TR", "%12.5"],
+])("the percent sign stands where %s has it", (locale, text) => {
+  setFormattingLocale(locale);
+  expect(withPercentSign("12.5")).toBe(text);
 });
 
 test("a locale that no device should have counts as American English; digits are the same everywhere", () => {

@@ -25,6 +25,15 @@ export function formatNumberCompact(number: number): string {
   return numberFormatWithFallback("0.###").format(number);
 }
 
+const zeroPercent = keptForLocale(() =>
+  new Intl.NumberFormat(formattingLocale(), { style: "percent" }).format(0),
+);
+
+/** A written number with the percent sign where the reader's language has it: "12.5%", "12,5 %", "%12,5". */
+export function withPercentSign(number: string): string {
+  return zeroPercent("").replace("0", number);
+}
+
 export function zeroPad(number: number, width: number): string {
   return String(number).padStart(width, "0");
 }

@@ -1,5 +1,5 @@
 import { formatDurationValue } from "./durations";
-import { formatNumberGrouped, numberFormatWithFallback, roundToHundredths } from "./numbers";
+import { formatNumberGrouped, numberFormatWithFallback, roundToHundredths, withPercentSign } from "./numbers";
 import { translate, translateCount } from "./texts";
 
 interface CountOptions {
@@ -28,7 +28,9 @@ function formatEpisodeValue(value: number | null, options: CountOptions = {}): s
 
 export function formatPercentValue(value: number | null, withDecimals: boolean): string {
   const percent = roundToHundredths(value ?? 0);
-  return `${withDecimals ? numberFormatWithFallback("#00.00").format(percent) : Math.floor(percent)}%`;
+  return withPercentSign(
+    withDecimals ? numberFormatWithFallback("#00.00").format(percent) : String(Math.floor(percent)),
+  );
 }
 
 /** A position or an amount in the unit of its page type. */

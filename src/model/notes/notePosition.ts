@@ -1,4 +1,4 @@
-import { numberFormatWithFallback } from "@/text/numbers";
+import { numberFormatWithFallback, withPercentSign } from "@/text/numbers";
 import { formatProgressValue } from "@/text/progress";
 import type { SettingsModel } from "../settings/SettingsModel";
 
@@ -32,7 +32,8 @@ export function showNotePercentFor(settings: NotePercentSettings, pageType: stri
 
 /** A value as a share of the total, "12.50%"; empty for a book without a total. */
 export function percentText(value: number | null, total: number): string {
-  return total > 0 ? `${numberFormatWithFallback("0.00").format(((value ?? 0) / total) * 100)}%` : "";
+  if (total <= 0) return "";
+  return withPercentSign(numberFormatWithFallback("0.00").format(((value ?? 0) / total) * 100));
 }
 
 export function isPositionRange({ start, end }: Pick<NotePosition, "start" | "end">): boolean {

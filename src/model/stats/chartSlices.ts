@@ -1,5 +1,5 @@
 import { formatReadTime } from "@/text/durations";
-import { formatNumberCompact, formatNumberGrouped } from "@/text/numbers";
+import { formatNumberCompact, formatNumberGrouped, withPercentSign } from "@/text/numbers";
 import { translate } from "@/text/texts";
 
 /** One part of a whole, as charts draw it. */
@@ -38,7 +38,7 @@ function valueText(value: number, total: number, type: ChartValueType): string {
     case "duration":
       return formatReadTime(value);
     case "percent":
-      return total > 0 ? `${formatNumberGrouped(Math.trunc((value / total) * 100))}%` : "0";
+      return total > 0 ? withPercentSign(formatNumberGrouped(Math.trunc((value / total) * 100))) : "0";
     case "decimal":
       return formatNumberCompact(value);
     default:
