@@ -1,6 +1,7 @@
 import { mkdtempSync, readFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import type { Locator } from "playwright-core";
 import { themePresetKeys } from "../src/model/settings/ThemeModel.ts";
 import { answerOfOpenLibrary } from "../src/search/samples/openLibrary.ts";
 import { supportedAppLanguages } from "../src/text/languages.ts";
@@ -214,11 +215,7 @@ async function takeScreen(picture: string, taps: string[], language = "en"): Pro
           .getByRole("searchbox")
           .fill(typed)
           .then(() => page.keyboard.press("Enter"));
-      else
-        await top
-          .getByRole("button", { name: nameIn(language, name) })
-          .first()
-          .click();
+      else await (await findButton(language, name)).click();
       // By then what opens is the top.
       await page.waitForTimeout(300);
     }
@@ -234,13 +231,16 @@ async function takeScreen(picture: string, taps: string[], language = "en"): Pro
   }
 }
 
-/** How a button with an English name is called in a language; what is no text of the app keeps its name. */
-function nameIn(language: string, name: string): string | RegExp {
+/** The button that has this English name, in the app's present language; what is no text of the app keeps its name. */
+async function findButton(language: string, name: string): Promise<Locator> {
+  const button = (name: string | RegExp) => top.getByRole("button", { name }).first();
   const table = (code: string) => JSON.parse(readFileSync(`public/res/langs/${code}.json`, "utf8"));
   const [english, own] = [table("en"), table(language)];
-  const names = Object.keys(english).filter((key) => english[key] === name && own[key]);
-  if (language === "en" || names.length === 0) return name;
-  return new RegExp(`^(${names.map((key) => own[key].replace(/[.?()]/g, "\\$&")).join("|")})`);
+  const keys = Object.keys(english).filter((key) => english[key] === name && own[key]);
+  if (language === "en" || keys.length === 0) return button(name);
+  const names = keys.map((key) => own[key].replace(/[.?()]/g, "\\$&")).join("|");
+  const exact = button(new RegExp(`^(${names})$`));
+  return (await exact.isVisible()) ? exact : button(new RegExp(`^(${names})`));
 }
 
 /** Makes the phone as long as what it shows. */
