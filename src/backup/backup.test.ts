@@ -9,7 +9,10 @@ import { BackupArchive } from "@/storage/copies/BackupArchive";
 import { memoryServices } from "@/storage/memoryServices";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
+import { engineOfTexts } from "@/text/texts";
+import * as dialogs from "@/ui/dialogs/dialogs";
 import { checkBackups } from "./auto/checkBackups";
+import { runAutoBackup } from "./auto/runAutoBackup";
 import { BackupListViewModel } from "./cloud/BackupListViewModel";
 import { BackupPageViewModel } from "./cloud/BackupPageViewModel";
 import type { BackupFile, BackupStore } from "./cloud/BackupStore";
@@ -74,6 +77,19 @@ test("the reader is reminded of backups, but not too early, and not of those tha
   signIn();
   expect(await checkBackups()).toBe(true);
   expect(events.slice(1)).toEqual([{ type: "autoBackupDue" }, { type: "autoBackupDisabled" }]);
+});
+
+test("an automatic backup that fails says what is missing", async () => {
+  await memoryServices();
+  const texts = { checkInternetConnection: "no network", backupICloudUnavailable: "no folder" };
+  engineOfTexts.addResourceBundle("en", "short", texts);
+  const told: string[] = [];
+  vi.spyOn(dialogs, "showMessageDialog").mockImplementation(async (text) => void told.push(text) as never);
+  vi.stubGlobal("fetch", () => Promise.reject(new TypeError("Failed to fetch")));
+  await runAutoBackup();
+  await locate(PreferencesRepo).setBool("is_using_icloud", true);
+  await runAutoBackup();
+  expect(told.map((text) => /\((.*)\)/.exec(text)?.[1])).toEqual(Object.values(texts));
 });
 
 function shelfOfBackups() {

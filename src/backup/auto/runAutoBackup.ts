@@ -3,7 +3,7 @@ import { logError } from "@/platform/log";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { lookupText, translate } from "@/text/texts";
-import { showMessageDialog } from "@/ui/dialogs/dialogs";
+import { failureMessage, showMessageDialog } from "@/ui/dialogs/dialogs";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
 import { pushPage } from "@/ui/navigation/navigator";
 import { BackupException } from "../cloud/BackupException";
@@ -42,11 +42,11 @@ async function prune(store: BackupStore, keep: number): Promise<void> {
 
 async function tellFailure(error: unknown): Promise<void> {
   logError("AutoBackupResult.fail() error =", error);
-  const code = error instanceof BackupException ? error.code : null;
-  const hints = { "402": lookupText("backupSignInNeeded") } as Record<string, string>;
-  const hint = code ? (hints[code] ?? lookupText("checkInternetConnection")) : (error as Error).message;
+  const needsAccount = error instanceof BackupException && error.code === "402";
+  const saysWhy = needsAccount || !(error instanceof BackupException);
+  const hint = (saysWhy && failureMessage(error)) || lookupText("checkInternetConnection");
   const answer = await showMessageDialog(`${lookupText("autoBackupFail")}\n(${hint})`);
-  if (answer === "ok" && code === "402") void pushPage("backup", {});
+  if (answer === "ok" && needsAccount) void pushPage("backup", {});
 }
 
 /** An account with us keeps everything safe already. The reader may switch it on again. */

@@ -3,7 +3,7 @@ import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "rea
 import { lookupText } from "@/text/texts";
 import { CardBox } from "@/ui/cards/CardBox";
 import { ProgressRingView } from "@/ui/charts/ProgressRingView";
-import { showMessageDialog } from "@/ui/dialogs/dialogs";
+import { failureMessage, showMessageDialog } from "@/ui/dialogs/dialogs";
 import { showCoachMark } from "@/ui/dialogs/showCoachMark";
 import { Icon } from "@/ui/icons/Icon";
 import { pushPage } from "@/ui/navigation/navigator";
@@ -68,11 +68,13 @@ export function BackupListSection({ makeStore, account, showsTutorial }: BackupL
       await postponeBackupRequest();
       void account.loadQuota().catch(() => {});
     } catch (failure) {
-      const isFull = isGoogle && quotaRatio(account.state.quota) >= 1;
-      const text = isFull ? lookupText("backupGoogleDriveFull") : (failure as Error).message;
+      const isRefused = failure instanceof BackupException && failure.code === "200";
+      const isFull = isRefused && isGoogle && quotaRatio(account.state.quota) >= 1;
+      const text = isFull
+        ? lookupText("backupGoogleDriveFull")
+        : (failureMessage(failure) ?? lookupText("backupError"));
       await tell(isFull ? null : failure, lookupText("backupAdd"), text);
       // The folder may have gone: the reader chooses it anew.
-      const isRefused = failure instanceof BackupException && failure.code === "200";
       if (isRefused && account.state.kind === "iCloud") await account.logOut();
     }
   }
@@ -92,6 +94,8 @@ export function BackupListSection({ makeStore, account, showsTutorial }: BackupL
 
   async function remove(row: BackupRowState): Promise<void> {
     if (!(await confirmBackupDeletion())) return;
+    // Who deletes the last one knows how a backup is made.
+    setTutorialDone(true);
     await viewModel
       .delete(row)
       .then(() => account.loadQuota().catch(() => {}))

@@ -89,7 +89,7 @@ function LoadingProgress({ shares }: { shares: EventStream<number> }) {
 }
 
 /** What the reader is told of a failure, where it says more than that there was one. */
-function failureMessage(error: unknown): string | undefined {
+export function failureMessage(error: unknown): string | undefined {
   if (error instanceof DiskFullError) return translate("navigation.diskFull");
   return error instanceof ErrorForReader ? error.message : undefined;
 }
