@@ -31,7 +31,7 @@ tabs[0]!.load().catch(() => {});
 // It brings the engine of the sync along, which has time.
 const SyncStateOverlay = lazy(async () => {
   await new Promise((resolve) => setTimeout(resolve, 2000));
-  return import("./SyncStateOverlay");
+  return import("@/sync/status/SyncStateOverlay");
 });
 
 const slowingDown = cubicBezier(0, 0, 0.58, 1);

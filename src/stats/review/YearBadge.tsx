@@ -1,12 +1,19 @@
-import { PatternPainter } from "@/ui/patterns/PatternPainter";
+import { lazy, Suspense } from "react";
 import styles from "./YearBadge.module.css";
+
+// The patterns are many, and the home page needs them only for readers of some years.
+const PatternPainter = lazy(async () => ({
+  default: (await import("@/ui/patterns/PatternPainter")).PatternPainter,
+}));
 
 /** A year on the pattern that belongs to it. */
 export function YearBadge({ year }: { year: number }) {
   return (
     <span className={styles.badge}>
       <span className={styles.pattern}>
-        <PatternPainter seed={year} />
+        <Suspense>
+          <PatternPainter seed={year} />
+        </Suspense>
       </span>
       <strong className={styles.number}>{year}</strong>
     </span>

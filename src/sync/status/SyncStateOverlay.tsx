@@ -1,8 +1,8 @@
 import { useSyncExternalStore } from "react";
 import { createPortal } from "react-dom";
 import { locate } from "@/platform/locator";
-import { SyncBloc } from "@/sync/SyncBloc";
 import { SyncStatusBadge } from "@/ui/badges/SyncStatusBadge";
+import { SyncBloc } from "../SyncBloc";
 
 const follow = (watcher: () => void) => locate(SyncBloc).states.listen(watcher);
 
