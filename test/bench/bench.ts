@@ -126,6 +126,8 @@ async function startRow(): Promise<Partial<Row>> {
         await storage.books.putAll(copies, { notify: false });
       }
     }, count);
+    // The database works in what was written once nobody asks for anything.
+    await page.waitForTimeout(5000);
     let fastest = Number.POSITIVE_INFINITY;
     // The first one also looks over what is new.
     for (let run = 0; run < 4; run++) {
