@@ -1,7 +1,8 @@
 import { useEffect } from "react";
 import { getAppVersion } from "@/platform/appVersion";
+import { locate } from "@/platform/locator";
+import { UserBloc } from "@/state/UserBloc";
 import { resumeFirstSync } from "@/sync/first/openFirstSync";
-import { offerReupload } from "@/sync/reupload/offerReupload";
 import { AnimatedProgressBar } from "@/ui/motion/AnimatedProgressBar";
 import { preloadScreens, pushPage, replaceAllPages } from "@/ui/navigation/navigator";
 import { AppLogo } from "@/ui/pictures/AppLogo";
@@ -30,7 +31,10 @@ export function SplashPage({ services }: { services: Promise<void> }) {
     if (!destination) return;
     const goOn = async () => {
       if (await resumeFirstSync(viewModel.known)) return;
-      await offerReupload();
+      if (locate(UserBloc).isSignedIn) {
+        const { offerReupload } = await import("@/sync/reupload/offerReupload");
+        await offerReupload();
+      }
       if (destination === "gotoHowToUse") await pushPage("how_to_use");
       void replaceAllPages("main");
       void keepBooksForGood();
