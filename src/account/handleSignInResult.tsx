@@ -2,7 +2,7 @@ import { locate } from "@/platform/locator";
 import { type AuthAttempt, AuthService, errorCodeOf } from "@/state/AuthService";
 import { CheckLock } from "@/state/CheckLock";
 import { type SignInKind, type SignInResult, UserBloc } from "@/state/UserBloc";
-import { openInitialSyncAfterSignIn } from "@/sync/first/openFirstSync";
+import { openInitialMerge, openInitialSyncAfterSignIn } from "@/sync/first/openFirstSync";
 import type { TextKey } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import { showConfirmDialog, showLoadingDialog, showMessageDialog } from "@/ui/dialogs/dialogs";
@@ -21,10 +21,13 @@ const titles: Record<SignInKind, TextKey> = {
 };
 
 /** Call it within the reader's tap: the window of Google or Apple opens at once, or not at all. */
-export function signInAt(provider: "google" | "apple", { isSignUp = false } = {}): Promise<void> {
+export function signInAt(
+  provider: "google" | "apple",
+  { isSignUp = false, joinsBooks = false } = {},
+): Promise<void> {
   const kind = provider === "google" ? "signInGoogle" : "signInApple";
   const attempt = () => CheckLock.instance.suspendWhile(() => locate(AuthService).signInAt(provider));
-  return signIn(kind, attempt, (result) => handleSignInResult(result, { isSignUp }));
+  return signIn(kind, attempt, (result) => handleSignInResult(result, { isSignUp, joinsBooks }));
 }
 
 /** From a page with a form, which makes room for the next one. */
@@ -55,13 +58,15 @@ async function signIn(
 
 interface Options {
   isSignUp?: boolean;
+  /** Asks nothing: the books of this device and those of the account come together. */
+  joinsBooks?: boolean;
   form?: RouteHandle<unknown>;
 }
 
 /** Leads on from a sign-in, wherever it came to its end. */
 export async function handleSignInResult(
   result: SignInResult,
-  { isSignUp, form }: Options = {},
+  { isSignUp, joinsBooks, form }: Options = {},
 ): Promise<void> {
   const { kind, user, error } = result;
   const userBloc = locate(UserBloc);
@@ -79,6 +84,7 @@ export async function handleSignInResult(
     await showMessageDialog(authErrorMessage(error), { title: translate(titles[kind]) });
   } else {
     void locate(SignInRequestSetting).enable();
+    if (!result.isBack && joinsBooks) return openInitialMerge();
     if (!result.isBack) return openInitialSyncAfterSignIn(() => userBloc.signOut());
     returnToFirstPage();
     showSnackMessage(translate("signIn.againDone"));

@@ -1,7 +1,10 @@
 import { faBell } from "@fortawesome/free-regular-svg-icons";
 import { faCircleQuestion, faClockRotateLeft, faCloud, faSliders } from "@fortawesome/free-solid-svg-icons";
+import { signInAt } from "@/account/handleSignInResult";
+import { ProviderIcon } from "@/account/ProviderIcon";
 import { locate } from "@/platform/locator";
 import { CheckLock } from "@/state/CheckLock";
+import { useUser } from "@/state/useUser";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { lookupText, translate } from "@/text/texts";
 import { IconTextButton } from "@/ui/buttons/IconTextButton";
@@ -33,6 +36,7 @@ declare module "@/ui/navigation/screens" {
 export default function BackupScreen({ openedFromReminder }: { openedFromReminder?: boolean }) {
   const [state, viewModel] = useViewModel(() => new BackupPageViewModel(() => void showGoogleFetchError()));
   const { status, kind, quota, isUnreachable } = state;
+  const user = useUser();
   const isICloudOffered = locate(ICloudFolder).isOffered;
   const hasCloud = kind !== "none" || viewModel.isDriveOffered || isICloudOffered;
 
@@ -88,6 +92,16 @@ export default function BackupScreen({ openedFromReminder }: { openedFromReminde
         <>
           <BackupAccountRow account={viewModel} onLogOut={() => showLoadingWhile(() => viewModel.logOut())} />
           {kind === "googleDrive" && <BackupQuotaView quota={quota} />}
+          {kind === "googleDrive" && !user && (
+            <div className={styles.signIn}>
+              <p className={styles.hint}>{translate("signIn.subtitle")}</p>
+              <IconTextButton
+                icon={<ProviderIcon provider="google.com" size={24} />}
+                label={translate("signIn.with.google")}
+                onTap={() => signInAt("google", { joinsBooks: true })}
+              />
+            </div>
+          )}
           <BackupListSection
             key={kind}
             makeStore={() => (kind === "iCloud" ? locate(ICloudBackupStore) : locate(DriveBackupStore))}
