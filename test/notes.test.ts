@@ -146,7 +146,7 @@ async function findAndDelete(text: string): Promise<void> {
   await button("Save or share").click();
   const [picture] = await Promise.all([page.waitForEvent("download"), button("Save").click()]);
   expect(picture.suggestedFilename()).toMatch(/^verolind_\d+\.png$/);
-  await page.getByRole("dialog").waitFor({ state: "detached" });
+  await expect.poll(() => page.getByRole("dialog").count()).toBe(0);
   await button("Back").click();
 
   await button("More").click();
@@ -158,7 +158,7 @@ async function findAndDelete(text: string): Promise<void> {
   await button("Yes, delete").click();
   await shown().getByText("1 note", { exact: true }).waitFor({ state: "detached" });
   // Its pictures go after it.
-  await page.getByRole("dialog").waitFor({ state: "detached" });
+  await expect.poll(() => page.getByRole("dialog").count()).toBe(0);
 }
 
 test("words that are still being composed are kept when the reader leaves the app", async () => {

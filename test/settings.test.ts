@@ -97,7 +97,7 @@ test("a theme is made, shared, deleted and opened again", async () => {
   await button("Background").click();
   await shown().getByLabel("Colour code").fill("102A33");
   await button("Done").click();
-  await page.getByRole("dialog").waitFor({ state: "detached" });
+  await expect.poll(() => page.getByRole("dialog").count()).toBe(0);
   await button("Save").click();
   await expect.poll(look).toContain("rgb(16 42 51 / 1)");
 

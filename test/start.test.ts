@@ -79,7 +79,7 @@ test("one tab has the shelf; another can take it over, and give it back", async 
     await button(here, "Your home page").click();
     await here.getByRole("dialog").waitFor();
     await here.evaluate(() => history.back());
-    await here.getByRole("dialog").waitFor({ state: "detached" });
+    await expect.poll(() => here.getByRole("dialog").count()).toBe(0);
     await mainPage(here).waitFor();
   }
 
