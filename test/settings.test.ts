@@ -37,7 +37,10 @@ async function openApp(): Promise<Page> {
 const shown = () => page.locator("[role=main]:not([inert]), [role=dialog]:not([inert])");
 const button = (name: string | RegExp) => shown().getByRole("button", { name });
 const goBack = () => page.evaluate(() => history.back());
-const openSettings = () => page.getByRole("button", { name: "You and your settings" }).click();
+/** The last of the main pages, whatever it is called in the present language. */
+const openSettings = (tab = page) => tab.locator("nav").getByRole("button").last().click();
+/** Ends with the language's name in itself. */
+const languageRow = () => button(/(English|العربية|polski|Bahasa Indonesia)$/);
 
 /** The colour of the page, and how it is read. */
 const look = () =>
@@ -52,12 +55,12 @@ test("a new theme and a new language are seen at once, and after a restart", asy
   await expect.poll(look).toBe("rgb(32 32 32 / 1) en ltr");
   await goBack();
 
-  await button(/^Language/).click();
+  await languageRow().click();
   await shown().getByRole("option", { name: "العربية" }).click();
   await shown().getByRole("option", { name: "العربية", selected: true }).waitFor();
   await goBack();
   await expect.poll(look).toBe("rgb(32 32 32 / 1) ar rtl");
-  await button("Language العربية").waitFor();
+  await button(/العربية$/).waitFor();
 
   // What the app remembers for its first moment is not what it stores.
   await page.evaluate(() => localStorage.clear());
@@ -67,29 +70,33 @@ test("a new theme and a new language are seen at once, and after a restart", asy
 });
 
 test("what was changed on an open page is kept when the app is closed", async () => {
-  await button(/^Language/).click();
+  await languageRow().click();
   await shown().getByRole("listbox").press("End");
   await shown().getByRole("option", { name: "polski", selected: true }).waitFor();
   await setHidden(page, true);
   await expect.poll(look).toContain("pl ltr");
   await page.reload();
   await openSettings();
-  await button("Language polski").waitFor();
+  await button(/polski$/).waitFor();
 });
 
 test("what was changed on an open page is kept when another tab takes over", async () => {
-  await button(/^Language/).click();
+  await languageRow().click();
   await shown().getByRole("listbox").press("End");
   await shown().getByRole("listbox").press("ArrowUp");
   await shown().getByRole("option", { name: "Bahasa Indonesia", selected: true }).waitFor();
   const other = await openApp();
-  await other.getByRole("button", { name: "Go on here" }).click();
-  await other.getByRole("button", { name: "You and your settings" }).click();
-  await other.getByRole("button", { name: "Language Bahasa Indonesia" }).waitFor();
+  await other.getByRole("main").getByRole("button").click();
+  await openSettings(other);
+  await other.getByRole("button", { name: /Bahasa Indonesia$/ }).waitFor();
   await other.close();
 });
 
 test("a theme is made, shared, deleted and opened again", async () => {
+  await languageRow().click();
+  await shown().getByRole("listbox").press("Home");
+  await shown().getByRole("option", { name: "English", selected: true }).waitFor();
+  await goBack();
   await button("Colours").click();
   await button("Add a theme").click();
   await button("Make your own").click();
