@@ -27,6 +27,8 @@ export default defineConfig({
           groups: [
             { name: "first", tags: ["$initial"], priority: 2 },
             { name: "main", test: /src\/app\/(main|home)\//, priority: 1 },
+            // Each is a file of 300 bytes else.
+            { name: "icons", test: /^\0icon:/, minShareCount: 2 },
           ],
         },
       },

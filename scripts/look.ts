@@ -84,7 +84,7 @@ const SCREENS: Record<string, string[]> = {
   guide: ["You and your settings", "What you can do here"],
   "random notes": ["Notes", "Leaf through"],
   "writing a note": ["Write a note", "Type it in"],
-  "saving a session": ["p. "],
+  "saving a session": ["Save what you have read"],
   // The timer asks before it is left, so it comes last.
   timer: ["Reading timer"],
 };
@@ -233,7 +233,8 @@ async function takeScreen(picture: string, taps: string[], language = "en"): Pro
 
 /** The button that has this English name, in the app's present language; what is no text of the app keeps its name. */
 async function findButton(language: string, name: string): Promise<Locator> {
-  const button = (name: string | RegExp) => top.getByRole("button", { name }).first();
+  const button = (name: string | RegExp) =>
+    top.getByRole("button", { name }).or(top.getByTitle(name)).first();
   const table = (code: string) => JSON.parse(readFileSync(`public/res/langs/${code}.json`, "utf8"));
   const [english, own] = [table("en"), table(language)];
   const keys = Object.keys(english).filter((key) => english[key] === name && own[key]);

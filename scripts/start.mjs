@@ -1,9 +1,8 @@
+import { buildIfChanged } from "./buildIfChanged.mjs";
 import { installPackages } from "./installPackages.mjs";
-import { run } from "./run.mjs";
 
 installPackages();
-console.log("Building the app ...");
-run("npm", "run", "--silent", "build", "--", "--logLevel=error");
+buildIfChanged();
 
 const { tsImport } = await import("tsx/esm/api");
 await tsImport("../server/main.ts", import.meta.url);

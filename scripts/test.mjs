@@ -1,3 +1,4 @@
+import { spawnSync } from "node:child_process";
 import { existsSync, mkdtempSync, readFileSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
@@ -51,9 +52,9 @@ async function installPostgres() {
     console.log("\nPostgreSQL is missing: the tests of a server with several instances are skipped.\n");
 }
 
-/** Where it is possible: on Debian, and as root. */
+/** Where it is possible: on Debian, as root, and with a network. What is still missing then, the caller says. */
 function installPackage(name) {
   if (process.getuid?.() !== 0 || !existsSync("/usr/bin/apt-get")) return;
-  run("apt-get", "update", "-q");
-  run("apt-get", "install", "-q", "-y", "--no-install-recommends", name);
+  for (const task of [["update"], ["install", "-y", "--no-install-recommends", name]])
+    spawnSync("apt-get", ["-q", ...task], { stdio: "inherit" });
 }

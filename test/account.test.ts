@@ -4,10 +4,11 @@ import { linkInLastMail } from "../server/testing/linkInLastMail";
 import { openTestCloud } from "../server/testing/openTestCloud";
 import { type RunningApp, startApp } from "./app";
 import { openBrowser } from "./browser";
+import { findPort } from "./findPort";
 import { passGuide } from "./passGuide";
 import { startOpenId } from "./startOpenId";
 
-const PORT = 41_911;
+const PORT = await findPort();
 const ADDRESS = `http://localhost:${PORT}`;
 const PASSWORD = "correct horse 1!";
 

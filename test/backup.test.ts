@@ -4,8 +4,9 @@ import { afterAll, beforeAll, expect, test } from "vitest";
 import type { RunningApp } from "./app";
 import { openBrowser } from "./browser";
 import { startFakeGoogle } from "./fakeGoogle";
+import { findPort } from "./findPort";
 
-const PORT = 41_873;
+const PORT = await findPort();
 let google: Awaited<ReturnType<typeof startFakeGoogle>>;
 let server: RunningApp;
 let browser: BrowserContext;

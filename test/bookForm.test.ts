@@ -68,6 +68,9 @@ test("a book is entered with the keyboard alone, and its form is not left by acc
   await button(/^Status/).press("Enter");
   await keys("ArrowDown", "Enter");
   await button("Save").press("Enter");
+  // Whoever reads has begun a streak, which is celebrated first.
+  await shown().getByText("Current streak").waitFor();
+  await keys("Escape");
   await button(/^Emma/).first().press("Enter");
 
   await button("More").press("Enter");

@@ -48,6 +48,7 @@ test("who reads on the next day sees his streak grow and his goal reached, and f
   await press("Back");
   await page.getByRole("dialog", { name: "You did it!" }).getByText("150%").waitFor();
   await press("Close");
+  await page.getByRole("dialog").waitFor({ state: "detached" });
 
   await press(/^Reading days/);
   await page.getByRole("button", { name: /Goal: 20 pages 30 pages read/ }).waitFor();

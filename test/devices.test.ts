@@ -7,9 +7,10 @@ import { UserModel } from "@/model/sync/UserModel";
 import { openTestCloud } from "../server/testing/openTestCloud";
 import { type RunningApp, startApp } from "./app";
 import { openBrowser } from "./browser";
+import { findPort } from "./findPort";
 import { passGuide } from "./passGuide";
 
-const PORT = 41_912;
+const PORT = await findPort();
 const ADDRESS = `http://localhost:${PORT}`;
 const [EMAIL, PASSWORD] = ["ann@example.org", "correct horse 1!"];
 

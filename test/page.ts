@@ -1,6 +1,7 @@
-import { mkdtempSync, rmSync } from "node:fs";
+import { existsSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import { setTimeout } from "node:timers/promises";
 import { build } from "vite";
 import { type RunningApp, startApp } from "./app";
 
@@ -9,18 +10,43 @@ import { type RunningApp, startApp } from "./app";
  * plus its name. (A development server would load a page anew in the middle of its first test.)
  */
 export async function startPage(file: string | string[], port?: number): Promise<RunningApp> {
+  const inputs = [file].flat();
+  if (process.env.SHARED_PAGES)
+    return startApp({ folder: await buildOnce(inputs, process.env.SHARED_PAGES), port });
   const folder = mkdtempSync(join(tmpdir(), "verolind-page-"));
-  for (const input of [file].flat()) {
+  try {
+    await buildPages(inputs, folder);
+    return await startApp({ folder, port });
+  } finally {
+    // The server keeps what it serves in memory.
+    rmSync(folder, { recursive: true });
+  }
+}
+
+/** In the tests: the first that asks for these pages builds them, all others wait for that. */
+async function buildOnce(inputs: string[], shared: string): Promise<string> {
+  const folder = join(shared, inputs.join("+").replaceAll("/", "-"));
+  const done = `${folder}.done`;
+  try {
+    mkdirSync(folder);
+  } catch {
+    while (!existsSync(done)) await setTimeout(100);
+    return folder;
+  }
+  try {
+    await buildPages(inputs, folder);
+  } finally {
+    writeFileSync(done, "");
+  }
+  return folder;
+}
+
+async function buildPages(inputs: string[], folder: string): Promise<void> {
+  for (const input of inputs) {
     await build({
       mode: "test",
       logLevel: "error",
       build: { outDir: folder, emptyOutDir: false, minify: false, rolldownOptions: { input } },
     });
-  }
-  try {
-    return await startApp({ folder, port });
-  } finally {
-    // The server keeps what it serves in memory.
-    rmSync(folder, { recursive: true });
   }
 }

@@ -56,11 +56,13 @@ async function startAnew(): Promise<void> {
 
 const button = (name: string) => page.getByRole("button", { name, exact: true });
 
+const secondsOf = (clock: string) => clock.split(":").reduce((sum, part) => sum * 60 + Number(part), 0);
+
 /** The seconds that the timer shows. */
-async function readTimer(): Promise<number> {
-  const text = await page.getByRole("timer").innerText();
-  return text.split(":").reduce((sum, part) => sum * 60 + Number(part), 0);
-}
+const readTimer = async () => secondsOf(await page.getByRole("timer").innerText());
+
+/** As the app writes it. On a busy machine it is more than a minute. */
+const inWords = (seconds: number) => (seconds < 60 ? `${seconds} sec` : `${Math.floor(seconds / 60)} min`);
 
 async function startTimer(): Promise<void> {
   await openApp();
@@ -85,11 +87,11 @@ test("the timer is right after the browser died, running and paused, and its ses
 
   await button("Done").click();
   await button("Save").click();
-  await page.getByText(`For ${seconds} sec`).waitFor();
+  await page.getByText(`For ${inWords(seconds)}`).waitFor();
   await startAnew();
   await button("Emma").click();
   await page.getByRole("button", { name: /^Since/ }).click();
-  await page.getByText(`${seconds} sec`, { exact: true }).waitFor();
+  await page.getByText(inWords(seconds), { exact: true }).waitFor();
 });
 
 test("out of sight the timer is a notification, which pauses it even when the app is closed", async () => {
@@ -115,8 +117,8 @@ test("out of sight the timer is a notification, which pauses it even when the ap
       new NotificationEvent("notificationclick", { notification: notification!, action: "pause" }),
     );
   });
-  await expect.poll(shown).toEqual([expect.stringMatching(/^Emma: Paused · 00:00:\d\d$/)]);
-  const seconds = Number((await shown())[0]!.slice(-2));
+  await expect.poll(shown).toEqual([expect.stringMatching(/^Emma: Paused · 00:\d\d:\d\d$/)]);
+  const seconds = secondsOf((await shown())[0]!.slice(-8));
 
   await openApp();
   await button("Start the timer").waitFor();

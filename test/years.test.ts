@@ -51,7 +51,13 @@ test("a year in review plays card after card, and its page closes by itself", as
   }
   await button("Back").click();
   await page.getByText("pages turned").waitFor();
-  while (await button("Next").isVisible()) await button("Next").click({ force: true });
+  // To the last card and beyond it, until the page is gone.
+  await button("Next").evaluate(async (next) => {
+    while (next.isConnected) {
+      (next as HTMLElement).click();
+      await new Promise(requestAnimationFrame);
+    }
+  });
   await page.getByRole("navigation", { name: "Main pages" }).waitFor();
   await page.reload();
   await expect.poll(() => button(String(lastYear)).getAttribute("data-look")).toBe("seen");

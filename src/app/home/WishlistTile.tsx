@@ -3,7 +3,6 @@ import { locate } from "@/platform/locator";
 import { TutorialEventBus } from "@/state/eventBuses";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { translate } from "@/text/texts";
-import { showCoachMark } from "@/ui/dialogs/showCoachMark";
 import { scrollerOf } from "@/ui/layout/scroller";
 import { cubicBezier } from "@/ui/motion/cubicBezier";
 import { pushPage } from "@/ui/navigation/navigator";
@@ -40,6 +39,7 @@ async function pointOut(tile: HTMLElement): Promise<void> {
   animateScroll(scroller, scroller.scrollTop + top - room / 5, SCROLL_TIME, ease, "scrollTop");
   await wait(SCROLL_TIME);
   scroller.style.overflowY = "";
+  const { showCoachMark } = await import("@/ui/dialogs/showCoachMark");
   if (!isInUse(tile)) return;
 
   const hint = showCoachMark({ target: tile, text: translate("books.wishlist.useNewOne") });

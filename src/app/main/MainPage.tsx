@@ -14,8 +14,6 @@ import { MainBottomBar } from "./MainBottomBar";
 import styles from "./MainPage.module.css";
 import { MainPageViewModel } from "./MainPageViewModel";
 import { MainPopupListener } from "./MainPopupListener";
-import { showPopup } from "./popupHandlers";
-import { runStartChecks } from "./runStartChecks";
 import { showUiEvent } from "./showUiEvent";
 import { TabPane } from "./TabPane";
 
@@ -45,12 +43,12 @@ export default function MainPage() {
   useEffect(() => {
     const popups = new MainPopupListener(
       locate(AppEventBus),
-      showPopup,
+      async (event) => (await import("../popups/popupHandlers")).showPopup(event),
       () => locate(AppLock).passed(),
       ({ type }) => type === "dbVersionChanged",
     );
     const stopListening = locate(UiEventBus).listen(showUiEvent);
-    void runStartChecks();
+    void import("../popups/runStartChecks").then(({ runStartChecks }) => runStartChecks());
     void preloadScreens();
     void import("@/storage/copies/AutoLocalBackupUseCase").then(({ AutoLocalBackupUseCase }) =>
       locate(AutoLocalBackupUseCase).call(),

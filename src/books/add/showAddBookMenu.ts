@@ -8,9 +8,6 @@ import { translate } from "@/text/texts";
 import { pushPage } from "@/ui/navigation/navigator";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import type { AddTarget } from "./AddTarget";
-import { pickFromShelf } from "./pickFromShelf";
-import { scanBook } from "./scanBook";
-import { typeIn } from "./typeIn";
 
 interface AddWay {
   /** The key of its text. */
@@ -19,18 +16,30 @@ interface AddWay {
   start: (target: AddTarget) => Promise<unknown>;
 }
 
-/** How a new book comes into the app. */
+/** How a new book comes into the app. The home page offers these ways; each comes along when it is taken. */
 export const addWays: Record<BookAddMethod, AddWay> = {
   search: {
     title: "books.addMenu.search",
     icon: faMagnifyingGlass,
     start: (target) => pushPage("new_book_search", { target }),
   },
-  barcode: { title: "books.addMenu.barcode", icon: faBarcode, start: scanBook },
-  input: { title: "books.addMenu.input", icon: faKeyboard, start: (target) => typeIn(target) },
+  barcode: {
+    title: "books.addMenu.barcode",
+    icon: faBarcode,
+    start: async (target) => (await import("./scanBook")).scanBook(target),
+  },
+  input: {
+    title: "books.addMenu.input",
+    icon: faKeyboard,
+    start: async (target) => (await import("./typeIn")).typeIn(target),
+  },
 };
 
-const fromShelf: AddWay = { title: "books.addMenu.inMyBooks", icon: faList, start: pickFromShelf };
+const fromShelf: AddWay = {
+  title: "books.addMenu.inMyBooks",
+  icon: faList,
+  start: async (target) => (await import("./pickFromShelf")).pickFromShelf(target),
+};
 
 /**
  * Every button that adds a book calls this. Asks how, unless there is only one way, and resolves when the reader is

@@ -110,6 +110,8 @@ export function WheelPicker(props: WheelPickerProps) {
     if (target === undefined) return;
     event.preventDefault();
     turnTo(target, "instant");
+    // The browser tells of it only with its next picture; a quick reader may have pressed enter by then.
+    onScroll();
   }
 
   return (

@@ -1,4 +1,4 @@
-import { operatorSettings } from "@/cloud/operatorSettings";
+import type { operatorSettings } from "@/cloud/operatorSettings";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
 import { openLink } from "@/platform/openLink";
@@ -11,23 +11,12 @@ import { openOverlay } from "../dialogs/openOverlay";
 import { useOverlay } from "../navigation/useRoute";
 import { loadPicture } from "../pictures/loadPicture";
 import { AdConditions } from "./AdConditions";
-import styles from "./showInterstitialAd.module.css";
+import styles from "./showAdBefore.module.css";
 
-type Ad = ReturnType<typeof operatorSettings>["advertisement"];
+export type Ad = ReturnType<typeof operatorSettings>["advertisement"];
 
-/**
- * Does what the reader asked for, now and then after an advertisement. Where the server has none, it is
- * done at once and nothing is counted.
- */
-export function showInterstitialAdIfAllowed(
-  followUp: () => unknown,
-  ad = operatorSettings().advertisement,
-): void | Promise<void> {
-  if (!ad.picture) return void followUp();
-  return showAdBefore(followUp, ad);
-}
-
-async function showAdBefore(followUp: () => unknown, ad: Ad): Promise<void> {
+/** Now and then shows an advertisement first. */
+export async function showAdBefore(followUp: () => unknown, ad: Ad): Promise<void> {
   const conditions = locate(AdConditions);
   // Whatever befalls the advertisement, the reader gets where he wants to.
   try {
