@@ -39,8 +39,13 @@ export function connectDrive({ google, address }: Pick<ServerSettings, "google" 
       // The way back begins at Google, where a strict cookie would stay behind.
       setCookie(c, "drive_state", state, { ...cookie, sameSite: "Lax", maxAge: 600 });
       const query = new URLSearchParams({
-        ...{ client_id: google.clientId, redirect_uri: returnAddress, scope: SCOPES, state },
-        ...{ response_type: "code", access_type: "offline", prompt: "consent select_account" },
+        client_id: google.clientId,
+        redirect_uri: returnAddress,
+        scope: SCOPES,
+        state,
+        response_type: "code",
+        access_type: "offline",
+        prompt: "consent select_account",
       });
       return c.redirect(`${google.accounts}/o/oauth2/v2/auth?${query}`);
     })
@@ -50,7 +55,9 @@ export function connectDrive({ google, address }: Pick<ServerSettings, "google" 
       deleteCookie(c, "drive_state", cookie);
       if (!isOurs || !code) return c.redirect("/window-done.html#refused");
       const answer = await askForToken(google, {
-        ...{ grant_type: "authorization_code", code, redirect_uri: returnAddress },
+        grant_type: "authorization_code",
+        code,
+        redirect_uri: returnAddress,
       }).catch(() => null);
       if (!answer?.refresh_token) return c.redirect("/window-done.html#failed");
       keepToken(c, answer.refresh_token);

@@ -31,7 +31,10 @@ async function openInOneFolder() {
 }
 
 const book = (createdAt: number, device: string, key = "1") => ({
-  ...{ did: device, created_at: createdAt, type: "book", model_key: key },
+  did: device,
+  created_at: createdAt,
+  type: "book",
+  model_key: key,
   data: { title: `Book of ${device}` },
 });
 
@@ -83,7 +86,10 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
 
     const all = await tablet.changes.read({ after: 0, limit: 100 });
     expect(all.map(({ did, created_at }) => `${created_at}-${did}`)).toEqual([
-      ...["5-phone", "6-phone", "1-tablet", "7-phone"],
+      "5-phone",
+      "6-phone",
+      "1-tablet",
+      "7-phone",
     ]);
     expect(all[0]).toMatchObject(book(5, "phone"));
     const times = all.map((change) => change.uploaded_at as number);

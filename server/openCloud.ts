@@ -123,7 +123,12 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
     await forgetErasedReaders(erasure);
   });
   return {
-    ...{ routes, accounts, backups, news, db, files },
+    routes,
+    accounts,
+    backups,
+    news,
+    db,
+    files,
     async close() {
       stopTidying();
       news.close();

@@ -90,7 +90,8 @@ function readGoogle(env: Record<string, string | undefined>): GoogleSettings | u
   // Tests have one that answers as Google does.
   const standIn = env.GOOGLE_STAND_IN;
   return {
-    ...{ clientId, clientSecret },
+    clientId,
+    clientSecret,
     discovery: `${standIn || "https://accounts.google.com"}/.well-known/openid-configuration`,
     accounts: standIn || "https://accounts.google.com",
     tokens: standIn || "https://oauth2.googleapis.com",

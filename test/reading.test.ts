@@ -46,7 +46,11 @@ test.each(["noted", "stored"] as const)(
     const again = await openApp();
     await again.getByRole("heading", { name: "Congratulations!" }).waitFor();
     expect(await again.evaluate(() => readingPage.stored())).toEqual({
-      ...{ status: "DONE", comment: "What a walk!", times: 1, positions: 1, isTimerLeft: false },
+      status: "DONE",
+      comment: "What a walk!",
+      times: 1,
+      positions: 1,
+      isTimerLeft: false,
     });
   },
 );

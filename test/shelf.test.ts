@@ -66,7 +66,8 @@ test("what the reader looks at stays where it is while books come and go above i
     const [first] = items.filter((item) => item.getBoundingClientRect().bottom > 0);
     const newest = { field: "updated_at", ascending: false };
     const [book] = await shelfPage.books.find({
-      ...{ sort: newest, limit: 1 },
+      sort: newest,
+      limit: 1,
       offset: Number(first!.dataset.index) - 1,
     });
     await shelfPage.books.change(book!.key, (edited) => {

@@ -39,7 +39,8 @@ export function createAccounts(database: CloudDatabase, secret: string, settings
     plugins: [findProviders(), genericOAuth({ config: signInProviders(settings) })],
     // Counted for each address, and for all instances together.
     rateLimit: {
-      ...{ enabled: true, storage: "database" },
+      enabled: true,
+      storage: "database",
       customRules: { "/sign-in/email": { window: 60, max: 5 } },
     },
     advanced: { ipAddress: { ipAddressHeaders: [ADDRESS_HEADER] } },

@@ -33,6 +33,9 @@ test("Apple gets a secret that was signed with its key, and tells the reader's n
   const idToken = `.${encode({ sub: "1", email: "ann@example.org", email_verified: "true" })}.`;
   const user = { name: { firstName: "Ann", lastName: "Lee" } };
   expect(await apple!.getUserInfo!({ idToken, user } as never)).toMatchObject({
-    ...{ sub: "1", email: "ann@example.org", emailVerified: true, name: "Ann Lee" },
+    sub: "1",
+    email: "ann@example.org",
+    emailVerified: true,
+    name: "Ann Lee",
   });
 });

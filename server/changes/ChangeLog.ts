@@ -90,7 +90,9 @@ export class ChangeLog {
       await transaction.deleteFrom("change").where("uid", "=", uid).execute();
       for (let start = 0; start < changes.length; start += MOST_ROWS) {
         const rows = changes.slice(start, start + MOST_ROWS).map((change) => ({
-          ...{ uid, id: idOf(change), uploaded_at: change.uploaded_at as number },
+          uid,
+          id: idOf(change),
+          uploaded_at: change.uploaded_at as number,
           doc: JSON.stringify(change),
         }));
         await transaction.insertInto("change").values(rows).execute();

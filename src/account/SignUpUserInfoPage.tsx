@@ -60,7 +60,8 @@ export default function SignUpUserInfoPage({ user }: { user: UserModel }) {
       actions={[{ icon: faCheck, label: lookupText("ok"), onTap: complete }]}
     >
       <ProfileHeader
-        {...{ name, image }}
+        name={name}
+        image={image}
         email={user.email}
         providerIds={user.providerIds}
         onImage={choosePicture}

@@ -15,7 +15,9 @@ import { checkBackups } from "./auto/checkBackups";
 import { runAutoBackup } from "./auto/runAutoBackup";
 import { BackupListViewModel } from "./cloud/BackupListViewModel";
 import { BackupPageViewModel } from "./cloud/BackupPageViewModel";
-import type { BackupFile, BackupStore } from "./cloud/BackupStore";
+import type { BackupFile, BackupFolder, BackupStore } from "./cloud/BackupStore";
+import { DriveBackupStore } from "./drive/DriveBackupStore";
+import { GoogleBackupAccount } from "./drive/GoogleBackupAccount";
 import { ICloudBackupStore } from "./icloud/ICloudBackupStore";
 import type { ICloudFolder } from "./icloud/ICloudFolder";
 import { whileSyncRests } from "./whileSyncRests";
@@ -92,9 +94,32 @@ test("an automatic backup that fails says what is missing", async () => {
   expect(told.map((text) => /\((.*)\)/.exec(text)?.[1])).toEqual(Object.values(texts));
 });
 
+test("an automatic backup takes the place of the oldest of its kind, and of no other", async () => {
+  await memoryServices();
+  const fileOf = (id: string) => ({ id, name: id, size: 1, createdAt: Number(id), isDatabase: false });
+  const files = { archives: [fileOf("1")], auto_backups: [..."765432"].map(fileOf) };
+  const deleted: string[] = [];
+  const store = {
+    add: async () => {},
+    list: async (folder?: BackupFolder) => (folder ? files[folder] : Object.values(files).flat()),
+    delete: async ({ id }: BackupFile) => void deleted.push(id),
+  };
+  register(DriveBackupStore, () => store as unknown as DriveBackupStore);
+  register(
+    GoogleBackupAccount,
+    () => ({ signInSilently: async () => true }) as unknown as GoogleBackupAccount,
+  );
+  await runAutoBackup();
+  expect(deleted).toEqual(["2"]);
+});
+
 function shelfOfBackups() {
   let files: BackupFile[] = ["b", "a"].map((id) => ({
-    ...{ id, name: id, size: 1, createdAt: 1, isDatabase: false },
+    id,
+    name: id,
+    size: 1,
+    createdAt: 1,
+    isDatabase: false,
   }));
   const store: BackupStore = {
     list: async () => files,

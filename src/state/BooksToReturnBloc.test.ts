@@ -29,7 +29,9 @@ async function follow() {
   const plan = vi.spyOn(NotificationService, "plan");
   bloc.start();
   return {
-    ...{ books: storage.books, settings, bookEvents },
+    books: storage.books,
+    settings,
+    bookEvents,
     lend(title: string, ...days: number[]) {
       const rentalAt = addDays(startOfDate(new Date()), -10).getTime();
       const rentals = days.map((left) => new RentalModel({ rentalAt, days: 10 + left }));

@@ -40,7 +40,13 @@ export function openStorage(open: OpenDatabase, devicePreferences: Preferences) 
   const syncEvents = new SyncEventBus();
   const deltas = new DeltaRepo(main, delta, deviceId, syncEvents);
   return {
-    ...{ main, delta, syncLog, preferences, deviceId, syncEvents, deltas },
+    main,
+    delta,
+    syncLog,
+    preferences,
+    deviceId,
+    syncEvents,
+    deltas,
     tempBook: new TempBookRepo(preferences),
     timerRecord: new ReadTimerRecordRepo(preferences),
     books: new BookRepo(main, deltas),

@@ -1,15 +1,21 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { ChangeCloud } from "@/cloud/ChangeCloud";
+import { UnreachableError } from "@/cloud/CloudConnection";
 import { DiagnosticCloud } from "@/cloud/DiagnosticCloud";
 import { FileCloud } from "@/cloud/FileCloud";
 import { LiveCloud } from "@/cloud/LiveCloud";
 import { BookModel } from "@/model/books/BookModel";
+import { NoteModel } from "@/model/notes/NoteModel";
 import { UserModel } from "@/model/sync/UserModel";
 import { ConnectivityService } from "@/platform/ConnectivityService";
 import { EventStream } from "@/platform/EventStream";
+import { storedPath } from "@/platform/FileStore";
 import { locate, register } from "@/platform/locator";
 import { memoryServices } from "@/storage/memoryServices";
+import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { SyncHealthRepo } from "@/storage/sync/SyncHealthRepo";
+import { SyncMarks } from "@/storage/sync/SyncMarks";
+import { DownloadDeltas } from "./DownloadDeltas";
 import { SyncBloc } from "./SyncBloc";
 import { MemoryCloud } from "./testing/MemoryCloud";
 
@@ -97,4 +103,42 @@ test("once it has stopped, nothing touches the databases any more", async () => 
   expect(cloud.taken).toHaveLength(sent);
   syncEvents.send({ type: "start" });
   await vi.waitFor(() => expect(cloud.taken).toHaveLength(6));
+});
+
+test("until device and account have met, nothing goes between them", async () => {
+  const { books, cloud, engine } = await openApp();
+  await engine.stop();
+  await locate(InitialSyncResultRepo).setSelectorNotFinished(true);
+  await engine.start();
+  await books.addNew(new BookModel("Emma"));
+  await vi.advanceTimersByTimeAsync(HOUR);
+  expect(cloud.taken).toEqual([]);
+});
+
+test("all changes of the account come, however many there are", async () => {
+  const { books, cloud, engine } = await openApp();
+  for (let number = 0; number < 25; number++) await books.addNew(new BookModel(`Book ${number}`));
+  await vi.waitFor(() => expect(cloud.taken).toHaveLength(25), { timeout: 5_000 });
+  await engine.stop();
+  const marks = locate(SyncMarks);
+  await marks.saveLastDownloaded(0);
+  void locate(DownloadDeltas).call();
+  await vi.waitFor(async () => expect(await marks.lastDownloaded()).toBe(25), { timeout: 5_000 });
+});
+
+test("a picture that can't be sent with its note follows later", async () => {
+  const { notes, files, cloud } = await openApp();
+  const images = ["a", "b"].map((name) => `verolind_data/images/notes/${name}.jpg`);
+  for (const image of images) await files.write(storedPath(image), image);
+  const pictures = locate(FileCloud);
+  const { put } = pictures;
+  const sending = vi.spyOn(pictures, "put").mockImplementation(async (path, content) => {
+    if (path.endsWith("b.jpg")) throw new UnreachableError();
+    return put(path, content);
+  });
+  await notes.addNew(new NoteModel({ bid: "1", images }));
+  await vi.waitFor(() => expect(cloud.taken).toHaveLength(1), { timeout: 5_000 });
+  sending.mockImplementation(put);
+  await vi.advanceTimersByTimeAsync(HOUR);
+  await vi.waitFor(() => expect(cloud.files.size).toBe(2), { timeout: 5_000 });
 });

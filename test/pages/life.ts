@@ -83,7 +83,10 @@ registerScreens(screens);
 await openServices(tab);
 // Nothing is to lie over the pages.
 Object.assign(locate(SettingsBloc).settings, {
-  ...{ streakShow: false, dailyGoalCongrats: false, yearlyGoalCongrats: false, readSessionResultShow: false },
+  streakShow: false,
+  dailyGoalCongrats: false,
+  yearlyGoalCongrats: false,
+  readSessionResultShow: false,
 });
 void pushPage("main");
 createRoot(document.getElementById("root")!).render(createElement(AppRoot, { tab }));

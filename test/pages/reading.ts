@@ -33,8 +33,14 @@ const parts = {
     const book = (await locate(StartReadingUseCase).call("b"))!;
     const initialStartTime = Date.now() - 1_800_000;
     await locate(ReadTimerRecordRepo).save({
-      ...{ bookKey: "b", initialStartTime, startTime: 0, elapsedTime: 1_800_000, isPlaying: false },
-      ...{ countdown: 0, countdownStart: 0, countdownElapsed: 0 },
+      bookKey: "b",
+      initialStartTime,
+      startTime: 0,
+      elapsedTime: 1_800_000,
+      isPlaying: false,
+      countdown: 0,
+      countdownStart: 0,
+      countdownElapsed: 0,
     });
     const session = ReadSessionState.init(book, 1800, { timerStartMillis: initialStartTime });
     pushPage("read_session_save", { session: { ...session, status: "DONE", page: 300 } });

@@ -114,7 +114,10 @@ class SampleReader {
         start: start.getTime(),
         createdAt: start.getTime(),
       },
-      ...{ bookType, pageType, totalPage, realTotalPage },
+      bookType,
+      pageType,
+      totalPage,
+      realTotalPage,
     });
     book!.reads.push(read);
     this.open.push({ book: book!, read });

@@ -125,8 +125,14 @@ function sampleReading(
 ): ReadRecordModel {
   const { bookType, pageType, totalPage, realTotalPage } = book;
   const read = new ReadRecordModel({
-    ...{ nth, status, start: start.getTime(), createdAt: start.getTime() },
-    ...{ bookType, pageType, totalPage, realTotalPage },
+    nth,
+    status,
+    start: start.getTime(),
+    createdAt: start.getTime(),
+    bookType,
+    pageType,
+    totalPage,
+    realTotalPage,
   });
   const sittings = random.between(4, 12);
   const lastPage = status === "DONE" ? totalPage : totalPage * random.share();

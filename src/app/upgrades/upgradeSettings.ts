@@ -13,8 +13,20 @@ import { deviceLanguage } from "@/text/deviceLanguage";
 
 /** What older versions stored as a number. */
 const ACHIEVEMENT_SORTS = [
-  ...["doneDESC", "doneASC", "updatedDESC", "updatedASC", "createdDESC", "createdASC", "titleDESC"],
-  ...["titleASC", "starDESC", "starASC", "authorDESC", "authorASC", "pageDESC", "pageASC"],
+  "doneDESC",
+  "doneASC",
+  "updatedDESC",
+  "updatedASC",
+  "createdDESC",
+  "createdASC",
+  "titleDESC",
+  "titleASC",
+  "starDESC",
+  "starASC",
+  "authorDESC",
+  "authorASC",
+  "pageDESC",
+  "pageASC",
 ];
 
 type Step = (settings: SettingsModel) => void | Promise<void>;

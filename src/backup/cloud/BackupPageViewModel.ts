@@ -19,7 +19,10 @@ interface BackupAccountState {
 }
 
 const nobody: BackupAccountState = {
-  ...{ status: "failure", kind: "none", user: null, quota: null },
+  status: "failure",
+  kind: "none",
+  user: null,
+  quota: null,
   isUnreachable: false,
 };
 

@@ -119,7 +119,9 @@ function toBackupFile(
   folders: readonly string[],
 ): BackupFile {
   return {
-    ...{ id, name, size: Number(size ?? 0) },
+    id,
+    name,
+    size: Number(size ?? 0),
     createdAt: createdTime ? Date.parse(createdTime) : null,
     isDatabase: !parents.some((parent) => folders.includes(parent)),
   };

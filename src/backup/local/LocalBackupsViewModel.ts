@@ -79,7 +79,11 @@ async function listEntries(): Promise<LocalBackupEntry[]> {
   await tidyLocalBackups();
   const entries = localBackupFolders.map(async (folder) =>
     (await listBackupFiles(folder)).map(({ path, size, changedAt }) => ({
-      ...{ folder, path, size, time: changedAt, name: fileBaseName(path) },
+      folder,
+      path,
+      size,
+      time: changedAt,
+      name: fileBaseName(path),
       kind: path.endsWith(".db") ? ("db" as const) : ("zip" as const),
     })),
   );

@@ -18,8 +18,11 @@ interface MergeDatabaseState extends BackupMergeChoices, PickedBackup {}
 export class MergeDatabaseViewModel extends ViewModel<MergeDatabaseState> {
   constructor(private readonly args: MergeArgs) {
     super({
-      ...{ overwriteRecords: false, overwriteSettings: false, overwriteImages: false },
-      ...{ file: null, message: "" },
+      overwriteRecords: false,
+      overwriteSettings: false,
+      overwriteImages: false,
+      file: null,
+      message: "",
     });
   }
 

@@ -10,7 +10,10 @@ import { newBookFromSearchResult, newBookFromSettings } from "./newBook";
 
 test("a found book is filled in; the length of one that plays is asked for", () => {
   const found = new BookSearchResult({
-    ...{ title: "Emma", image: "small.jpg", page: 320, categories: ["Classic novels", " ", "Love"] },
+    title: "Emma",
+    image: "small.jpg",
+    page: 320,
+    categories: ["Classic novels", " ", "Love"],
     publicationDate: { year: 1815, month: 12, day: 0 },
   });
   const settings = SettingsModel.defaults();

@@ -32,7 +32,15 @@ export function newBookFromSearchResult(
   const { defaultBookType: bookType, defaultPageType, defaultLanguage, autoTag } = settings;
   const pageType = pageTypeFor(bookType, defaultPageType, settings);
   const book = new BookModel(result.title, {
-    ...{ authors, translators, illustrators, narrators, publisher, isbn, description, bookType, pageType },
+    authors,
+    translators,
+    illustrators,
+    narrators,
+    publisher,
+    isbn,
+    description,
+    bookType,
+    pageType,
     publicationDate: formatYmdSlash(result.publicationDate),
     language: defaultLanguage,
     image: result.detailImage || result.image,
@@ -55,8 +63,23 @@ export function copyBook(book: BookModel): BookModel {
   const { image, authors, translators, illustrators, narrators, publisher, isbn, publicationDate } = book;
   const { language, description, link, tags, bookType, pageType, totalPage, realTotalPage, wishlist } = book;
   return new BookModel(`${book.title} (${translate("books.copy.titleSuffix")})`, {
-    ...{ image, authors, translators, illustrators, narrators, publisher, isbn, publicationDate },
-    ...{ language, description, link, tags, bookType, pageType, totalPage, realTotalPage, wishlist },
+    image,
+    authors,
+    translators,
+    illustrators,
+    narrators,
+    publisher,
+    isbn,
+    publicationDate,
+    language,
+    description,
+    link,
+    tags,
+    bookType,
+    pageType,
+    totalPage,
+    realTotalPage,
+    wishlist,
   });
 }
 

@@ -40,7 +40,10 @@ export function deckFor(width: number, height: number): Deck {
   const cardWidth = cardHeight / 1.5;
   const count = Math.ceil((PI * width) / (cardWidth / 2));
   return {
-    ...{ width, height, cardWidth, cardHeight },
+    width,
+    height,
+    cardWidth,
+    cardHeight,
     // An odd number: one card stands in the middle.
     count: count % 2 === 0 ? count + 1 : count,
     arcY: height + width * (isWide ? 0.8 : 0.5),

@@ -47,13 +47,27 @@ export function bookFormOf(book: BookModel): BookFormState {
   const { publisher, description, image, wishlist, collectionKeys, tags } = book;
   const { purchases, rentals, series, seriesNumber, seriesNumberDecimal } = book;
   return {
-    ...{ title, isbn, language, authors, translators, illustrators, narrators, publisher, description },
+    title,
+    isbn,
+    language,
+    authors,
+    translators,
+    illustrators,
+    narrators,
+    publisher,
+    description,
     publicationDate: parsePublicationDate(book.publicationDate),
-    ...{ image, pickedImage: null },
+    image,
+    pickedImage: null,
     ...lengthFormOf(book),
     isSeries: series !== null,
     seriesName: series?.value.name ?? "",
     seriesNumber: series ? seriesNumber + seriesNumberDecimal : -1,
-    ...{ wishlist, collectionKeys, tags, reading: readStatusForm("NOT_STARTED"), purchases, rentals },
+    wishlist,
+    collectionKeys,
+    tags,
+    reading: readStatusForm("NOT_STARTED"),
+    purchases,
+    rentals,
   };
 }

@@ -35,7 +35,15 @@ export function firstReadingOf(
 ): ReadRecordModel {
   const [start, end, pause] = [days.start, days.end, days.pause].map((day) => (day ? startTimeOn(day) : 0));
   return new ReadRecordModel({
-    ...{ status, start, end, star, comment, bookType, pageType, totalPage, realTotalPage },
+    status,
+    start,
+    end,
+    star,
+    comment,
+    bookType,
+    pageType,
+    totalPage,
+    realTotalPage,
     readPauseList: status === "PAUSE" ? [new ReadPauseModel({ start: pause })] : [],
   });
 }

@@ -52,7 +52,10 @@ async function openForms() {
     async addHalfRead(fields: FieldsOf<BookModel> = {}) {
       const reading = (nth: number) =>
         new ReadRecordModel({
-          ...{ nth, status: nth === 1 ? "DONE" : "READING", totalPage: 300, page: 150 },
+          nth,
+          status: nth === 1 ? "DONE" : "READING",
+          totalPage: 300,
+          page: 150,
           pageLogList: [new PageLogModel({ page: 150 })],
         });
       const reads = [reading(1), reading(2)];
@@ -171,8 +174,12 @@ test("what changed while the form was open stays, but for what the reader change
   });
   await save({ title: "Emma!", authors: [" Jane Austen ", "", "  "] });
   expect((await read("b")).value).toMatchObject({
-    ...{ title: "Emma!", authors: ["Jane Austen"], publisher: "Murray" },
-    ...{ curPage: 200, collectionKeys: ["c1", "c2"], tags: "#a #b" },
+    title: "Emma!",
+    authors: ["Jane Austen"],
+    publisher: "Murray",
+    curPage: 200,
+    collectionKeys: ["c1", "c2"],
+    tags: "#a #b",
   });
 
   const saveLength = await open("b");

@@ -19,7 +19,10 @@ export interface RentalForm {
 export function rentalFormOf(rental: RentalModel): RentalForm {
   const { from, memo, days, returnedAt } = rental;
   return {
-    ...{ from, memo, returnedAt, isReturnDecided: false },
+    from,
+    memo,
+    returnedAt,
+    isReturnDecided: false,
     rentalDay: rental.rentalDay(),
     days: String(days),
   };

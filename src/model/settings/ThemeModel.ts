@@ -228,7 +228,14 @@ function colorSetFromTheme(theme: ThemeModel): CustomThemeColorsModel {
   const { customIndex, primary, secondary, bg, cardBg, text, onPrimary, onSecondary } = theme;
   return {
     name: displayName(theme),
-    ...{ customIndex, primary, secondary, bg, cardBg, text, onPrimary, onSecondary },
+    customIndex,
+    primary,
+    secondary,
+    bg,
+    cardBg,
+    text,
+    onPrimary,
+    onSecondary,
   };
 }
 

@@ -39,7 +39,10 @@ function dailyBookStat(book: BookEntry, read: ReadRecordModel, day: Date): Daily
   const progressEnd = progressAt(read, day, readLogEntriesOfDay(read, day));
   const gain = Math.max(0, progressEnd - progressBefore);
   return {
-    ...{ book, read, progressBefore, progressEnd },
+    book,
+    read,
+    progressBefore,
+    progressEnd,
     pages: progressToPages(read, gain),
     percent: read.totalPage > 0 ? (gain / read.totalPage) * 100 : 0,
     seconds: secondsOfDay(read, day),

@@ -19,7 +19,8 @@ function bookOf(title: string, reads: Partial<ReadRecordModel>[], fields: Partia
 /** A session in which so many units were read in an hour. */
 function timed(amount: number, month: number): Partial<ReadRecordModel> {
   return {
-    ...{ start: at(month, 1), end: at(month) },
+    start: at(month, 1),
+    end: at(month),
     readTimerList: [new ReadTimerLogModel({ createdAt: at(month), elapsedSec: 3600 })],
     pageLogList: [new PageLogModel({ createdAt: at(month), page: amount })],
   };

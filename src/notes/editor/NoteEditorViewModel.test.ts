@@ -1,10 +1,12 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { NoteCommentModel } from "@/model/notes/NoteCommentModel";
 import { NoteModel } from "@/model/notes/NoteModel";
+import { locate } from "@/platform/locator";
 import { memoryServices } from "@/storage/memoryServices";
 import type { NoteDocument } from "./NoteDocument";
 import { NoteEditorViewModel } from "./NoteEditorViewModel";
+import { TempNoteRepo } from "./TempNoteRepo";
 
 test("a note that was deleted while it was written comes back with its comments", async () => {
   const { books, notes } = await memoryServices();
@@ -30,4 +32,9 @@ test("a note that was deleted while it was written comes back with its comments"
     readNth: 2,
     comments: [{ content: "Still true" }],
   });
+  // What rests or leaves the app a moment later keeps no draft of it.
+  vi.stubGlobal("document", { visibilityState: "visible" });
+  await editor.keep();
+  vi.unstubAllGlobals();
+  expect(await locate(TempNoteRepo).load()).toBeNull();
 });

@@ -57,7 +57,11 @@ function annotationsOf({ text, blocks }: Page): OcrAnnotations {
   return {
     text,
     pieces: words.map(({ text: word, bbox: { x0, y0, x1, y1 } }) => ({
-      ...{ text: word, left: x0, top: y0, right: x1, bottom: y1 },
+      text: word,
+      left: x0,
+      top: y0,
+      right: x1,
+      bottom: y1,
     })),
   };
 }

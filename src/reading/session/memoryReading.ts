@@ -26,7 +26,12 @@ export async function memoryReading(...disk: Parameters<typeof memoryServices>) 
 
   const stored = async () => (await storage.books.get("b"))!;
   return {
-    ...{ storage, files, settings, events, stored, saveSession },
+    storage,
+    files,
+    settings,
+    events,
+    stored,
+    saveSession,
     changeReadings: locate(ChangeReadingsUseCase),
     startReading: locate(StartReadingUseCase),
     pauseReading: locate(PauseReadingUseCase),

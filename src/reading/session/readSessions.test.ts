@@ -24,8 +24,14 @@ afterEach(() => {
 });
 
 const timer = {
-  ...{ bookKey: "b", initialStartTime: START.getTime(), startTime: 0, elapsedTime: 1_800_000 },
-  ...{ countdown: 0, countdownStart: 0, countdownElapsed: 0, isPlaying: false },
+  bookKey: "b",
+  initialStartTime: START.getTime(),
+  startTime: 0,
+  elapsedTime: 1_800_000,
+  countdown: 0,
+  countdownStart: 0,
+  countdownElapsed: 0,
+  isPlaying: false,
 };
 
 test.each<[PageType, number, number[]]>([
@@ -115,7 +121,11 @@ describe("a session", () => {
     vi.setSystemTime(minutes(5));
     await app.read({ status: "GIVE_UP", page: 30, star: 1, comment: "Too long" });
     expect((await app.stored()).value.reads[0]).toMatchObject({
-      ...{ status: "GIVE_UP", page: 30, star: 1, comment: "Too long", end: minutes(5).getTime() },
+      status: "GIVE_UP",
+      page: 30,
+      star: 1,
+      comment: "Too long",
+      end: minutes(5).getTime(),
     });
     expect(app.events).toEqual(["readSessionSaved", "session", "readSessionSaved", "session", "add"]);
   });
@@ -241,7 +251,9 @@ describe("a session", () => {
     const { value } = await app.stored();
     expect(value.curPage).toBe(50);
     expect(value.reads[0]!.readTimerList[1]).toMatchObject({
-      ...{ createdAt: minutes(-60).getTime(), readStartedAt: minutes(-65).getTime(), elapsedSec: 300 },
+      createdAt: minutes(-60).getTime(),
+      readStartedAt: minutes(-65).getTime(),
+      elapsedSec: 300,
     });
     expect(await app.saveSession.call({ ...session, page: 90 })).toBe(false);
     expect((await app.stored()).value.curPage).toBe(50);

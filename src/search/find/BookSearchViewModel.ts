@@ -47,7 +47,10 @@ export class BookSearchViewModel extends ViewModel<BookSearchState> {
 
   constructor({ found, includesMyBooks = true }: BookSearchOptions = {}) {
     super({
-      ...{ query: "", results: [], sitePaging: [], ...found },
+      query: "",
+      results: [],
+      sitePaging: [],
+      ...found,
       status: found ? "success" : "initial",
       searchType: found ? "isbn" : "text",
       endReached: false,

@@ -112,7 +112,10 @@ test("words that come later are fetched, too", async () => {
   const listed = new BookSearchResult({ detailLinks: ["https://store.example/1"], categories: ["Novel"] });
   const answer = ({ method }: { method?: string }) => (method === "POST" ? 'A "long" story' : "page");
   expect(await crawl(answer, "", script).getDetail(listed)).toMatchObject({
-    ...{ title: "Emma", publisher: "P", description: 'A "long" story', categories: ["Novel"] },
+    title: "Emma",
+    publisher: "P",
+    description: 'A "long" story',
+    categories: ["Novel"],
   });
   const failing = ({ method }: { method?: string }) => (method === "POST" ? { status: 500 } : "page");
   expect(await crawl(failing, "", script).getDetail(listed)).toMatchObject({

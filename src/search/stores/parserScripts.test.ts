@@ -88,7 +88,9 @@ test("Rakuten: words and ISBNs have an interface each", async () => {
   });
   expect(await crawler.searchBooks("海", 2)).toMatchObject([
     {
-      ...{ title: "海の本 潮", authors: ["山田花子", "佐藤一"], image: "https://thumbnail.example/1.jpg" },
+      title: "海の本 潮",
+      authors: ["山田花子", "佐藤一"],
+      image: "https://thumbnail.example/1.jpg",
       publicationDate: { year: 2018, month: 6, day: 8 },
     },
   ]);
@@ -99,7 +101,11 @@ test("Rakuten: words and ISBNs have an interface each", async () => {
 
 test("Ridi: covers of books for adults are left out when the reader wants that", async () => {
   const book = (b_id: string, age_limit: number) => ({
-    ...{ b_id, age_limit, title: "밤", author: "김", publisher: "바다" },
+    b_id,
+    age_limit,
+    title: "밤",
+    author: "김",
+    publisher: "바다",
     authors_info: [
       { role: "author", name: "김하나" },
       { role: "translator", name: "박셋" },

@@ -47,8 +47,15 @@ export const bookTable = new StoreTable("books", "text", {
     series_number: (book) => (book.series_number ?? 0) + (book.series_number_decimal ?? 0),
   },
   texts: fields(
-    ...["title", "publisher", "tags", "isbn", "image"],
-    ...["authors", "translators", "illustrators", "narrators"],
+    "title",
+    "publisher",
+    "tags",
+    "isbn",
+    "image",
+    "authors",
+    "translators",
+    "illustrators",
+    "narrators",
   ),
   // Written with the books, so that no kill in between parts them. `BookDayRepo` asks them.
   alongside: [

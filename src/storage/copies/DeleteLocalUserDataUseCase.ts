@@ -8,8 +8,14 @@ import { whileCopiesRest } from "./whileCopiesRest";
 
 /** These speak of books that are gone. */
 const PREFERENCES = [
-  ...["tutorial_need_to_show_wishlist", "tutorial_need_to_show_wishlist_button", "backup_request_ts"],
-  ...["device_info_updated_at", "timezone_offset", "timezone_name", "last_day_start_hour", "sync_health"],
+  "tutorial_need_to_show_wishlist",
+  "tutorial_need_to_show_wishlist_button",
+  "backup_request_ts",
+  "device_info_updated_at",
+  "timezone_offset",
+  "timezone_name",
+  "last_day_start_hour",
+  "sync_health",
 ];
 
 /**

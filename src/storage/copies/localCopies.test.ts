@@ -111,6 +111,16 @@ test("a copy a day, ten at most, none older than a month", async () => {
   expect(await pooled()).toEqual([]);
 });
 
+test("a daily copy that failed is tried again", async () => {
+  const { copies, files } = await shelf();
+  const autoBackup = new AutoLocalBackupUseCase();
+  vi.spyOn(files, "write").mockRejectedValueOnce(new Error("disk full"));
+  await autoBackup.call();
+  expect(await copies()).toEqual([]);
+  await autoBackup.call();
+  expect((await copies()).filter((name) => name.startsWith("auto_"))).toHaveLength(1);
+});
+
 test("pictures that belong to nothing go, but not one that is about to be used", async () => {
   const { addPicture, files, picture, books, notes, preferences, user } = await shelf();
   const names = ["books/shown.jpg", "books/left.jpg", "notes/shown.jpg", "notes/left.jpg", "notes/draft.jpg"];

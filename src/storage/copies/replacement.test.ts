@@ -123,7 +123,9 @@ function untilKilled<T extends object>(target: T, step: () => void): T {
 const restore = (archive: Blob) => new CleanDataFolderUseCase().call(archive);
 const merge = (archive: Blob) =>
   new MergeBackupUseCase().call(archive, {
-    ...{ overwriteRecords: true, overwriteSettings: true, overwriteImages: true },
+    overwriteRecords: true,
+    overwriteSettings: true,
+    overwriteImages: true,
   });
 
 test.each([

@@ -46,8 +46,11 @@ test("a book is told in words, with its readings and loans", async () => {
     readTimerList: [new ReadTimerLogModel({ elapsedSec: 3700 })],
   });
   const book = new BookModel("Tides", {
-    ...{ authors: ["Kim", "Lee"], totalPage: 320, collectionKeys: ["gone", attic.key] },
-    ...{ reads: [read], rentals: [lent(11), lent(10)] },
+    authors: ["Kim", "Lee"],
+    totalPage: 320,
+    collectionKeys: ["gone", attic.key],
+    reads: [read],
+    rentals: [lent(11), lent(10)],
   });
   const [info] = await new BookExportInfoBuilder(OPTIONS).build([await books.add(book)]);
   const told = textsOf(info!.book);

@@ -9,7 +9,8 @@ import { renderMarkdownExport } from "./textExport";
 import { writeWorkbook } from "./workbook";
 
 const section = (id: ExportRow[0]["id"], title: string, ...values: string[]): ExportRow[0] => ({
-  ...{ id, title },
+  id,
+  title,
   items: values.map((value, index) => ({ label: `${"abc"[index]}`, value })),
 });
 

@@ -14,15 +14,25 @@ const at = (createdAt: number) => ({ createdAt, updatedAt: createdAt });
 
 test("the books of a table that was exported are the same again", () => {
   const book = new BookModel("Tides, and more", {
-    ...{ authors: ["King, Jr.", "Lee"], publisher: "Lantern", isbn: "9791234567896", tags: "#sea #salt" },
+    authors: ["King, Jr.", "Lee"],
+    publisher: "Lantern",
+    isbn: "9791234567896",
+    tags: "#sea #salt",
     ...{
       image: "https://a.org/1.jpg",
       description: 'A "long"\nstory',
       bookType: "audioBook",
       language: "en",
     },
-    ...{ pageType: "PERCENT", totalPage: 100, realTotalPage: 320, curPage: 12.5, wishlist: true },
-    ...{ translators: ["Kim"], publicationDate: "2020/05", seriesNumber: 2, seriesNumberDecimal: 0.5 },
+    pageType: "PERCENT",
+    totalPage: 100,
+    realTotalPage: 320,
+    curPage: 12.5,
+    wishlist: true,
+    translators: ["Kim"],
+    publicationDate: "2020/05",
+    seriesNumber: 2,
+    seriesNumberDecimal: 0.5,
     reads: [
       new ReadRecordModel({
         nth: 1,

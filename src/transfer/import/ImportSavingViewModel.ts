@@ -57,8 +57,15 @@ export class ImportSavingViewModel extends ViewModel<ImportSavingState> {
   constructor(private readonly task: ImportTask) {
     super({
       total: task.table.rows.length,
-      ...{ results: [], shownCount: 0, shown: [], unreadableRows: 0, isSaving: true, failure: "" },
-      ...{ coverless: 0, coversLookedFor: 0, isFinished: false },
+      results: [],
+      shownCount: 0,
+      shown: [],
+      unreadableRows: 0,
+      isSaving: true,
+      failure: "",
+      coverless: 0,
+      coversLookedFor: 0,
+      isFinished: false,
     });
     this.account = new AccountImport(translate(task.source.title));
   }

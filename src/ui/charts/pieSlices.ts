@@ -37,7 +37,10 @@ export function pieSlices(parts: readonly ChartPart[]): PieSlice[] {
     const angle = 2 * Math.PI * (start + share / 2);
     const distance = VALUE_PLACE * radius;
     return {
-      ...{ ...part, share, start, radius },
+      ...part,
+      share,
+      start,
+      radius,
       x: distance * Math.cos(angle),
       y: distance * Math.sin(angle),
       holdsValue: share > 0 && hasRoom(part.valueText, angle, share, radius),

@@ -148,7 +148,10 @@ test("a book has what its row tells", () => {
       bookType: "eBook",
       tags: "#Sciencefiction #sea",
     },
-    ...{ totalPage: 1320, realTotalPage: 1320, curPage: 1320, image: "https://a.org/1.jpg" },
+    totalPage: 1320,
+    realTotalPage: 1320,
+    curPage: 1320,
+    image: "https://a.org/1.jpg",
   });
   // A path would name a file of another record.
   const [other] = read(sample, { image: "verolind_data/images/notes/1.jpg" });
@@ -167,7 +170,9 @@ test("a book has what its row tells", () => {
   expect(
     read(dailyBookPro, { eBook: "1", tags: "소설 역사", publication_date: "20230110" })[0]!.fields,
   ).toMatchObject({
-    ...{ bookType: "eBook", tags: "#소설 #역사", publicationDate: "2023/01/10" },
+    bookType: "eBook",
+    tags: "#소설 #역사",
+    publicationDate: "2023/01/10",
   });
 
   const bought = read(
