@@ -156,10 +156,10 @@ try {
     books.find(({ value }) => value.statusList.includes("READING"))!.value.title = "Reading the Harbour";
     await storage.goals.addNew(new GoalModel({ condition: "page", goal: 40 }), { key: "daily_0" });
     await paintCovers(books, files);
-    await storage.books.putAll(books);
-    await storage.notes.putAll(notes);
-    await storage.collections.putAll(collections);
-    await storage.series.putAll(series);
+    await storage.books.putAll(books, { delta: null });
+    await storage.notes.putAll(notes, { delta: null });
+    await storage.collections.putAll(collections, { delta: null });
+    await storage.series.putAll(series, { delta: null });
     await storage.preferences.setBool("read_how_to_use", true);
     await storage.preferences.setBool("sign_in_request_enabled", false);
     // In December, the app would speak of the year in review.

@@ -25,7 +25,7 @@ test("who reads on the next day sees his streak grow and his goal reached, and f
     const book = new BookModel("Emma", { totalPage: 300 });
     const now = new Date();
     book.newRead("READING").start = new Date(now.getFullYear(), now.getMonth(), now.getDate() - 1).getTime();
-    await storage.books.add(book);
+    await storage.books.addNew(book);
     await storage.goals.addNew(new GoalModel({ condition: "page", goal: 20 }), { key: "daily_0" });
     await storage.preferences.setBool("read_how_to_use", true);
     await storage.preferences.setBool("sign_in_request_enabled", false);

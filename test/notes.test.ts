@@ -26,7 +26,7 @@ beforeEach(async () => {
   await page.evaluate(async () => {
     const { BookModel, ReadRecordModel, storage } = storagePage;
     const read = new ReadRecordModel({ nth: 1, status: "READING", start: Date.now() });
-    await storage.books.add(new BookModel("Emma", { totalPage: 300, reads: [read] }), { key: "b" });
+    await storage.books.addNew(new BookModel("Emma", { totalPage: 300, reads: [read] }), { key: "b" });
     await storage.preferences.setBool("read_how_to_use", true);
     await storage.preferences.setBool("sign_in_request_enabled", false);
   });

@@ -135,7 +135,7 @@ test("with 10,000 books on the shelf the splash takes no longer than it must", a
   await changeStorage(page, () => {
     const { sampleShelf, storage } = storagePage;
     const { books } = sampleShelf({ books: 10_000, notes: 0 });
-    return storage.books.putAll(books, { notify: false });
+    return storage.books.putAll(books, { delta: null, notify: false });
   });
   const timeSplash = async () => {
     await page.goto(app.url);

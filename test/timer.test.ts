@@ -36,7 +36,7 @@ async function beginBook(address: string): Promise<void> {
     const { BookModel, storage } = storagePage;
     const book = new BookModel("Emma", { totalPage: 300 });
     book.newRead("READING").start = Date.now();
-    await storage.books.add(book);
+    await storage.books.addNew(book);
     await storage.preferences.setBool("read_how_to_use", true);
     await storage.preferences.setBool("sign_in_request_enabled", false);
   });

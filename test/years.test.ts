@@ -25,9 +25,11 @@ beforeAll(async () => {
       star: 4.5,
       realTotalPage: 320,
     });
-    await storage.books.add(new BookModel("Emma", { reads: [read], realTotalPage: 320, authors: ["Jane"] }));
-    await storage.books.add(new BookModel("Persuasion"));
-    await storage.books.add(new BookModel("Lady Susan"));
+    await storage.books.addNew(
+      new BookModel("Emma", { reads: [read], realTotalPage: 320, authors: ["Jane"] }),
+    );
+    await storage.books.addNew(new BookModel("Persuasion"));
+    await storage.books.addNew(new BookModel("Lady Susan"));
     await storage.preferences.setBool("read_how_to_use", true);
     await storage.preferences.setBool("sign_in_request_enabled", false);
   }, lastYear);

@@ -57,7 +57,7 @@ describe.each([0, 4])("with days that begin at %i", (startHour) => {
     setDayStartHour(startHour);
     const storage = await memoryStorage();
     registerAll(storage);
-    await storage.books.putAll(books);
+    await storage.books.putAll(books, { delta: null });
   });
   afterAll(async () => {
     setDayStartHour(0);

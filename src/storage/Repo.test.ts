@@ -54,7 +54,7 @@ function inOrder(books: BookEntry[], key: string): string[] {
 test("pages follow each other without a gap or a repeat, in every order", async () => {
   const { books } = await memoryStorage();
   const all = similarBooks(40);
-  await books.putAll(all);
+  await books.putAll(all, { delta: null });
   for (const key of new Set([...doneBookSortKeys, ...purchasedBookSortKeys])) {
     const found: string[] = [];
     let after: BookEntry | undefined;
@@ -69,12 +69,12 @@ test("pages follow each other without a gap or a repeat, in every order", async 
 
 test("the next page begins where the last one ended, though its last book has changed meanwhile", async () => {
   const { books } = await memoryStorage();
-  await books.putAll(similarBooks(9));
+  await books.putAll(similarBooks(9), { delta: null });
   const sort = bookSortOfKey("updatedDESC");
   const first = await books.findSorted({ sort, limit: 4 });
   const rest = (await books.findSorted({ sort })).slice(4).map((book) => book.key);
   first[3]!.value.updatedAt = 9999;
-  await books.update(first[3]!);
+  await books.update(first[3]!, { delta: null });
   const next = await books.findSorted({ sort, after: first[3], limit: 9 });
   expect(next.map((book) => book.key)).toEqual(rest);
 });
@@ -82,7 +82,7 @@ test("the next page begins where the last one ended, though its last book has ch
 test("a record that can't be read is reported and left out, and stays as it is", async () => {
   const reported = vi.spyOn(console, "error").mockImplementation(() => {});
   const { books, main } = await memoryStorage();
-  await books.putAll(similarBooks(5));
+  await books.putAll(similarBooks(5), { delta: null });
   const db = await main.database();
   const odd = '{"title":["no text"]}';
   await db.write([{ sql: "update books set value = ? where key in ('101', '104')", params: [odd] }]);
@@ -101,10 +101,10 @@ test("a record that can't be read is reported and left out, and stays as it is",
 test("new keys rise, are free, and follow the greatest one there is", async () => {
   vi.useFakeTimers({ toFake: ["Date"], now: 1_700_000_000_000 });
   const { books } = await memoryStorage();
-  const add = async () => (await books.add(new BookModel("New"))).key;
+  const add = async () => (await books.addNew(new BookModel("New"))).key;
   expect([await add(), await add()]).toEqual(["1700000000000000", "1700000000000001"]);
   expect(new Set(await Promise.all([add(), add(), add()])).size).toBe(3);
-  await books.add(new BookModel("From another device"), { key: "1800000000000000" });
+  await books.addNew(new BookModel("From another device"), { key: "1800000000000000" });
   expect(await add()).toBe("1800000000000001");
   expect(await books.count()).toBe(7);
   vi.useRealTimers();
@@ -115,11 +115,13 @@ test("changes are announced once they are stored, unless the writer wants silenc
   const heard: string[] = [];
   books.changes.listen(({ type, record }) => heard.push(`${type} ${record?.key ?? "all"}`));
   const [first, second] = similarBooks(2);
-  await books.putAll([first!, second!]);
-  await books.delete(first!);
-  await books.putAll([first!], { notify: false });
+  await books.putAll([first!, second!], { delta: null });
+  await books.delete(first!, { delta: null });
+  await books.putAll([first!], { delta: null, notify: false });
   await books.clear();
-  await expect(books.update(new KeyedRecord("", first!.value))).rejects.toThrow("You need a key! (301)");
+  await expect(books.update(new KeyedRecord("", first!.value), { delta: null })).rejects.toThrow(
+    "You need a key! (301)",
+  );
   expect(heard).toEqual(["update 100", "update 101", "delete 100", "clear all"]);
 
   const heardOfTags: unknown[] = [];

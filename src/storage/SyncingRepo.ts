@@ -18,9 +18,9 @@ interface SyncedKind<T> extends RecordKind<T> {
   deleteDelta(value: T): DeltaModel;
 }
 
-interface SyncOptions extends WriteOptions {
-  /** What the other devices are told; without one, they learn nothing. It is kept or lost together with the records. */
-  delta?: DeltaModel | null;
+export interface SyncOptions extends WriteOptions {
+  /** What the other devices are told, kept or lost together with the records. With null they learn nothing. */
+  delta: DeltaModel | null;
 }
 
 export interface SaveOptions extends WriteOptions {
@@ -54,16 +54,21 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
     return this.kind.modelType;
   }
 
-  override async putAll(
-    records: readonly KeyedRecord<string, T>[],
-    options: SyncOptions = {},
-  ): Promise<void> {
+  override async putAll(records: readonly KeyedRecord<string, T>[], options: SyncOptions): Promise<void> {
     if (!options.delta && !options.along) return super.putAll(records, options);
     const statements = await mapInSlices(records, ({ key, value }) => this.putStatement(key, value));
     await this.write(statements, records.map(updated), options);
   }
 
-  override async delete(record: KeyedRecord<string, T>, options?: SyncOptions): Promise<void> {
+  override add(value: T, options: SyncOptions & { key?: string }): Promise<KeyedRecord<string, T>> {
+    return super.add(value, options);
+  }
+
+  override update(record: KeyedRecord<string, T>, options: SyncOptions): Promise<void> {
+    return super.update(record, options);
+  }
+
+  override async delete(record: KeyedRecord<string, T>, options: SyncOptions): Promise<void> {
     await super.delete(record, options);
     await this.deltas.removePendingOf(this.modelType, record.key);
   }
@@ -119,7 +124,7 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
   }
 
   /** Changes many records in one transaction, without a word to the other devices but for the given delta. */
-  rewrite(filter: RecordFilter, edit: (value: T) => void, options?: SyncOptions): Promise<void> {
+  rewrite(filter: RecordFilter, edit: (value: T) => void, options: SyncOptions): Promise<void> {
     return this.inTurn(async () => {
       const records = await this.find({ filter });
       for (const { value } of records) edit(value);
@@ -194,9 +199,9 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
   protected override async write(
     statements: SqlStatement[],
     changes: readonly RepoChangeEvent<string, T>[],
-    options: SyncOptions = {},
+    options?: SyncOptions,
   ): Promise<void> {
-    const { delta } = options;
+    const delta = options?.delta;
     if (!delta) return super.write(statements, changes, options);
     const kept = await this.keepDelta(delta, changes[0]?.record?.key);
     await super.write([...statements, kept], changes, options);

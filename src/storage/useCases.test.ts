@@ -63,8 +63,8 @@ test("saving a book tells the other devices and lets its groups sort as recently
   vi.useFakeTimers({ toFake: ["Date"], now: 1000 });
   const { storage, events, sent, useCases } = await app();
   const { updateBook, addBook } = useCases;
-  await storage.collections.add(new CollectionModel("C"), { key: "c", notify: false });
-  await storage.series.add(new SeriesModel("S"), { key: "s", notify: false });
+  await storage.collections.add(new CollectionModel("C"), { delta: null, key: "c", notify: false });
+  await storage.series.add(new SeriesModel("S"), { delta: null, key: "s", notify: false });
   const book = new BookModel("Emma", { collectionKeys: ["c", "gone"], seriesKey: "s" });
   const groupTimes = async () =>
     [await storage.collections.get("c"), await storage.series.get("s")].map(
@@ -89,7 +89,7 @@ test("saving a book tells the other devices and lets its groups sort as recently
 test("a page that has shown a book for a while changes its own field and nothing else", async () => {
   const { storage, useCases } = await app();
   const { updateBook } = useCases;
-  await storage.books.add(new BookModel("Emma"), { key: "b" });
+  await storage.books.add(new BookModel("Emma"), { delta: null, key: "b" });
   await Promise.all([
     updateBook.change("b", (book) => book.newRead("READING")),
     updateBook.change("b", (book) => Object.assign(book, { wishlist: true })),
@@ -108,10 +108,10 @@ test("a page that has shown a book for a while changes its own field and nothing
 
 test("many books are changed together or not at all, and each tells the other devices", async () => {
   const { storage, events, sent, useCases } = await app();
-  await storage.collections.add(new CollectionModel("C"), { key: "c", notify: false });
+  await storage.collections.add(new CollectionModel("C"), { delta: null, key: "c", notify: false });
   for (const key of ["1", "2", "3"]) {
     const book = new BookModel(key, { wishlist: key === "2", collectionKeys: ["c"], createdAt: 1000 });
-    await storage.books.add(book, { key, notify: false });
+    await storage.books.add(book, { delta: null, key, notify: false });
   }
   const wish = (book: BookModel) => {
     if (book.wishlist) return UNCHANGED;
@@ -134,10 +134,10 @@ test("many books are changed together or not at all, and each tells the other de
 test("a deleted group leaves its books, and only its own deletion is sent", async () => {
   const { storage, sent, useCases } = await app();
   const { books, collections, series } = storage;
-  await collections.add(new CollectionModel("Summer"), { key: "c" });
-  await series.add(new SeriesModel("Lights"), { key: "s" });
+  await collections.add(new CollectionModel("Summer"), { delta: null, key: "c" });
+  await series.add(new SeriesModel("Lights"), { delta: null, key: "s" });
   const grouped = { collectionKeys: ["a", "c"], seriesKey: "s", seriesNumber: 2, seriesNumberDecimal: 0.5 };
-  await books.add(new BookModel("Emma", grouped), { key: "b" });
+  await books.add(new BookModel("Emma", grouped), { delta: null, key: "b" });
 
   await useCases.deleteCollection.call((await collections.get("c"))!);
   await useCases.deleteSeries.call((await series.get("s"))!);
@@ -156,9 +156,9 @@ test("what can't be written leaves everything as it was", async () => {
   const { books, collections, notes, main } = storage;
   const image = "verolind_data/images/note.jpg";
   await files.write(`${documentsPath}/${image}`, "x");
-  const collection = await collections.add(new CollectionModel("Summer"), { key: "c" });
-  await books.add(new BookModel("Emma", { collectionKeys: ["c"] }), { key: "b" });
-  const note = await notes.add(new NoteModel({ bid: "b", images: [image] }), { key: "n" });
+  const collection = await collections.add(new CollectionModel("Summer"), { delta: null, key: "c" });
+  await books.add(new BookModel("Emma", { collectionKeys: ["c"] }), { delta: null, key: "b" });
+  const note = await notes.add(new NoteModel({ bid: "b", images: [image] }), { delta: null, key: "n" });
   const db = await main.database();
   for (const change of ["update on books", "delete on notes"]) {
     const refuse = "begin select raise(abort, 'refused'); end";
@@ -181,15 +181,16 @@ test("a deleted book takes its notes and pictures along, but no file that others
   const image = (name: string) => `verolind_data/images/${name}.jpg`;
   const paths = ["shared", "own", "note"].map((name) => `${documentsPath}/${image(name)}`);
   for (const path of [...paths, `${documentsPath}/other.txt`]) await files.write(path, "x");
-  const add = (key: string, cover: string) => storage.books.add(new BookModel("", { image: cover }), { key });
+  const add = (key: string, cover: string) =>
+    storage.books.add(new BookModel("", { image: cover }), { delta: null, key });
   const [first, second, third] = [
     await add("1", image("shared")),
     await add("2", image("shared")),
     await add("3", image("own")),
   ];
   const images = [image("note"), "verolind_data/images/../../other.txt", "other.txt", "verolind_data/images"];
-  await storage.notes.add(new NoteModel({ bid: "3", images }), { key: "n" });
-  await storage.notes.add(new NoteModel({ bid: "1" }), { key: "kept" });
+  await storage.notes.add(new NoteModel({ bid: "3", images }), { delta: null, key: "n" });
+  await storage.notes.add(new NoteModel({ bid: "1" }), { delta: null, key: "kept" });
 
   await useCases.deleteBook.call(second);
   await useCases.deleteBook.call(third);
@@ -210,8 +211,8 @@ test("a book whose pictures can't be removed is deleted all the same", async () 
   const { storage, files, useCases } = await app();
   const image = "verolind_data/images/note.jpg";
   await files.write(`${documentsPath}/${image}`, "x");
-  const book = await storage.books.add(new BookModel("Emma"));
-  await storage.notes.add(new NoteModel({ bid: book.key, images: [image] }));
+  const book = await storage.books.add(new BookModel("Emma"), { delta: null });
+  await storage.notes.add(new NoteModel({ bid: book.key, images: [image] }), { delta: null });
   vi.spyOn(files, "remove").mockRejectedValue(new Error("The file is in use"));
   const log = vi.spyOn(console, "error").mockImplementation(() => {});
   await useCases.deleteBook.call(book);
@@ -224,8 +225,11 @@ test("many books are deleted some at a time; a failure leaves the others whole, 
   const image = "verolind_data/images/shared.jpg";
   await files.write(`${documentsPath}/${image}`, "x");
   const keys = Array.from({ length: 60 }, (_, index) => String(100 + index));
-  await storage.books.putAll(keys.map((key) => new KeyedRecord(key, new BookModel(key, { image }))));
-  await storage.notes.add(new NoteModel({ bid: "155" }));
+  await storage.books.putAll(
+    keys.map((key) => new KeyedRecord(key, new BookModel(key, { image }))),
+    { delta: null },
+  );
+  await storage.notes.add(new NoteModel({ bid: "155" }), { delta: null });
   const left = async () => [
     await storage.books.count(),
     await storage.notes.count(),
@@ -259,7 +263,7 @@ test("an overdue rental is looked at once, on calendar days", async () => {
     new RentalModel({ rentalAt: new Date(2026, 2, day, 20).getTime(), days });
   const add = (key: string, rentals: RentalModel[]) => {
     const book = new BookModel(key, { rentals });
-    return storage.books.add(book, { key });
+    return storage.books.add(book, { delta: null, key });
   };
   await add("overdue", [rented(1, 31), rented(20, 30)]);
   await add("due today", [rented(2, 31)]);
@@ -284,7 +288,7 @@ test("an overdue rental is looked at once, on calendar days", async () => {
 
 test("notes are found by their words, not by the form in which they are kept", async () => {
   const { storage, useCases } = await app();
-  await storage.books.add(new BookModel("Emma"), { key: "b" });
+  await storage.books.add(new BookModel("Emma"), { delta: null, key: "b" });
   const contentQuill =
     '[{"insert":"A \\"quoted\\" "},{"insert":"Bold","attributes":{"bold":true}},{"insert":" end\\n"}]';
   await useCases.addNote.call(new NoteModel({ bid: "b", contentQuill, like: true }), "n");

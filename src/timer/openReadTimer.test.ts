@@ -33,7 +33,7 @@ test("a timer that was left is opened by every stopwatch, and only once, until i
   expect(routeStack.openRoutes).toHaveLength(2);
 
   routeStack.top!.close();
-  await storage.books.delete(await stored());
+  await storage.books.delete(await stored(), { delta: null });
   await openReadTimer(other, "home");
   expect(await shown()).toBe("other");
 });

@@ -123,7 +123,7 @@ async function startRow(): Promise<Partial<Row>> {
       const { books } = sampleShelf({ books: Math.min(wanted, 10_000), notes: 0 });
       for (let copy = 0; copy * 10_000 < wanted; copy++) {
         const copies = books.map((book) => Object.assign(book.copyWith(), { key: `${copy} ${book.key}` }));
-        await storage.books.putAll(copies, { notify: false });
+        await storage.books.putAll(copies, { delta: null, notify: false });
       }
     }, count);
     // The database works in what was written once nobody asks for anything.

@@ -58,9 +58,9 @@ const parts = {
       await bare.run(table.name, `create table plain_${table.name} (key text primary key, value text)`);
     }
     await bare.run("books", outgoingDeltas.createSql());
-    await books.putAll(shelf.books, { notify: false });
+    await books.putAll(shelf.books, { delta: null, notify: false });
     await bare.run("books", bookTable.putSql, rowsOf(bookTable, shelf.books), { together: true });
-    await notes.putAll(shelf.notes, { notify: false });
+    await notes.putAll(shelf.notes, { delta: null, notify: false });
     await bare.run("notes", noteTable.putSql, rowsOf(noteTable, shelf.notes), { together: true });
     for (const [name, records] of Object.entries({ books: shelf.books, notes: shelf.notes })) {
       const rows = records.map(({ key, value }) => [key, JSON.stringify(value.toJson())]);
@@ -74,8 +74,8 @@ const parts = {
     const [app, alone] = await fastest(
       4,
       async () => {
-        await books.clear({ notify: false });
-        return timed(() => books.putAll(shelf.books, { notify: false }));
+        await books.clear({ delta: null, notify: false });
+        return timed(() => books.putAll(shelf.books, { delta: null, notify: false }));
       },
       async () => {
         await bare.run("books", "delete from books");
@@ -110,12 +110,12 @@ const parts = {
     const [app, batch] = await fastest(
       3,
       async () => {
-        await books.clear({ notify: false });
+        await books.clear({ delta: null, notify: false });
         return timed(takeOver);
       },
       async () => {
-        await books.clear({ notify: false });
-        return timed(() => books.putAll(imported, { notify: false }));
+        await books.clear({ delta: null, notify: false });
+        return timed(() => books.putAll(imported, { delta: null, notify: false }));
       },
     );
     return { name: "10,000 books taken over from a table", app: app!, bare: batch! };
@@ -136,7 +136,7 @@ const parts = {
         await storage.deltas.putDownloadedAll(changes);
         return timed(() => locate(ApplyDownloadedDeltasUseCase).call());
       },
-      () => timed(() => books.putAll(shelf.books, { notify: false })),
+      () => timed(() => books.putAll(shelf.books, { delta: null, notify: false })),
     );
     return { applied: applied!, saved: saved! };
   },

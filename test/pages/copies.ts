@@ -34,15 +34,15 @@ const parts = {
   /** A shelf of its own for each seed, with a picture for each book. */
   async fill(seed: number, { books, notes, imageSize }: { books: number; notes: number; imageSize: number }) {
     const shelf = sampleShelf({ books, notes, seed, now: new Date(2026, 5, 1) });
-    await storage.books.clear({ notify: false });
-    await storage.notes.clear({ notify: false });
+    await storage.books.clear({ delta: null, notify: false });
+    await storage.notes.clear({ delta: null, notify: false });
     await files.remove(images);
     for (const [index, { value }] of shelf.books.entries()) {
       value.image = `verolind_data/images/books/${index}.jpg`;
       await files.write(storedPath(value.image), new Uint8Array(imageSize).fill(seed + index));
     }
-    await storage.books.putAll(shelf.books, { notify: false });
-    await storage.notes.putAll(shelf.notes, { notify: false });
+    await storage.books.putAll(shelf.books, { delta: null, notify: false });
+    await storage.notes.putAll(shelf.notes, { delta: null, notify: false });
     // Neither the guide nor an offer comes in between.
     await storage.preferences.setBool("read_how_to_use", true);
     await storage.preferences.setBool("sign_in_request_enabled", false);
@@ -78,14 +78,14 @@ const parts = {
   /** Milliseconds to merge books into an empty shelf, and to store them there in one batch. */
   async timeMerge(books: number): Promise<[number, number]> {
     const shelf = sampleShelf({ books, notes: 0, now: new Date(2026, 5, 1) });
-    const putAll = () => storage.books.putAll(shelf.books, { notify: false });
+    const putAll = () => storage.books.putAll(shelf.books, { delta: null, notify: false });
     await putAll();
     const present = Object.assign(new VersionModel(), { book: BOOK_VERSION, note: NOTE_VERSION });
     await storage.versions.save(present);
     const database = new Blob([await tab.databases.read(storage.main.path)]);
-    await storage.books.clear({ notify: false });
+    await storage.books.clear({ delta: null, notify: false });
     const stored = await timed(putAll);
-    await storage.books.clear({ notify: false });
+    await storage.books.clear({ delta: null, notify: false });
     const choices = { overwriteRecords: false, overwriteSettings: false };
     return [await timed(() => new MergeDatabaseUseCase().call(database, choices)), stored];
   },

@@ -41,8 +41,8 @@ async function timeUntilShown(words: string, open: () => unknown): Promise<numbe
 const parts = {
   async fill(): Promise<void> {
     const { books, notes } = readingLife({ books: 10_000, notes: 5000, years: 10, sittings: 27 });
-    await locate(BookRepo).putAll(books, { notify: false });
-    await locate(NoteRepo).putAll(notes, { notify: false });
+    await locate(BookRepo).putAll(books, { delta: null, notify: false });
+    await locate(NoteRepo).putAll(notes, { delta: null, notify: false });
     await locate(CalcStreakCachesUseCase).call();
   },
 

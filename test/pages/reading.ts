@@ -29,7 +29,7 @@ const parts = {
   /** Opens the page on which half an hour with the last pages of a book is saved, as the timer does. */
   async finishBook(): Promise<void> {
     const books = locate(BookRepo);
-    await books.add(new BookModel("Emma", { totalPage: 300 }), { key: "b" });
+    await books.addNew(new BookModel("Emma", { totalPage: 300 }), { key: "b" });
     const book = (await locate(StartReadingUseCase).call("b"))!;
     const initialStartTime = Date.now() - 1_800_000;
     await locate(ReadTimerRecordRepo).save({
@@ -57,7 +57,7 @@ const parts = {
       read.readTimerList.push(new ReadTimerLogModel({ createdAt, elapsedSec: 3600 }));
     }
     read.followPageLogs(book);
-    await locate(BookRepo).add(book, { key: "b" });
+    await locate(BookRepo).addNew(book, { key: "b" });
     pushPage("book_detail", { bookKey: "b" });
   },
 

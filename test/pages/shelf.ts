@@ -24,8 +24,8 @@ const parts = {
     const painted = books.slice(0, 60);
     await paintCovers(painted, locate(FileStore));
     for (const [index, { value }] of books.entries()) value.image = painted[index % 60]!.value.image;
-    await locate(BookRepo).clear({ notify: false });
-    await locate(BookRepo).putAll(books, { notify: false });
+    await locate(BookRepo).clear({ delta: null, notify: false });
+    await locate(BookRepo).putAll(books, { delta: null, notify: false });
   },
 
   async choose(layout: BooksLayout): Promise<void> {

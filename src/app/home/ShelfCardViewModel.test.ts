@@ -26,7 +26,7 @@ function add(title: string, status?: ReadStatus): Promise<unknown> {
   time++;
   const book = new BookModel(title, { createdAt: time, updatedAt: time });
   if (status) book.newRead(status);
-  return books.add(book, { key: title });
+  return books.addNew(book, { key: title });
 }
 
 /** Starts the card of a shelf, and tells what it shows once that is so. */
@@ -72,7 +72,7 @@ test("however many are being read, only those near the reader are loaded", async
 
 test("a tile counts what its list shows, also after that was told to show something else", async () => {
   await add("Emma");
-  await books.add(new BookModel("Dune", { wishlist: true }));
+  await books.addNew(new BookModel("Dune", { wishlist: true }));
   const { card, isShown } = await show(new ShelfCardViewModel(shelfQueries.all));
   await isShown([], 2);
   const settings = locate(SettingsBloc);

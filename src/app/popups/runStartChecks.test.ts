@@ -22,7 +22,7 @@ test("a reader is asked one thing at a start", async () => {
   await runStartChecks();
   expect(events).toEqual(["signInRequest"]);
   Object.assign(locate(SettingsBloc).settings, { searchBookLanguage: "ko", useAdultFilter: false });
-  await books.add(new BookModel("밤", { link: "https://ridibooks.com/books/1" }));
+  await books.addNew(new BookModel("밤", { link: "https://ridibooks.com/books/1" }));
   await runStartChecks();
   expect(events.slice(1)).toEqual(["adultCoversToRefetch"]);
 });

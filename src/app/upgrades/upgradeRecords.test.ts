@@ -41,7 +41,9 @@ test("an old shelf: the wish list becomes a mark, notes find their reading, lost
   const { books, notes, collections, files, preferences, deltas } = await memoryServices();
   await files.write(`${documentsPath}/verolind_data/images/there.jpg`, "picture");
   // Without its table of texts a text is its key.
-  const wishes = await collections.add(new CollectionModel("collection.predefined.wishlist"));
+  const wishes = await collections.add(new CollectionModel("collection.predefined.wishlist"), {
+    delta: null,
+  });
   const read = new ReadRecordModel({ nth: 1, start: 1000, end: 2000, status: "DONE" });
   await books.add(
     new BookModel("Dune", {
@@ -50,14 +52,14 @@ test("an old shelf: the wish list becomes a mark, notes find their reading, lost
       collectionKeys: [wishes.key],
       reads: [read],
     }),
-    { key: "1" },
+    { delta: null, key: "1" },
   );
   const images = [
     "verolind_data/images/there.jpg",
     "verolind_data/images/gone.jpg",
     "https://a.example/b.jpg",
   ];
-  await notes.add(new NoteModel({ bid: "1", images }), { key: "2" });
+  await notes.add(new NoteModel({ bid: "1", images }), { delta: null, key: "2" });
 
   await upgrade();
   expect((await books.get("1"))!.value).toMatchObject({ image: "", wishlist: true });

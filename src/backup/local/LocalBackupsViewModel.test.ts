@@ -10,7 +10,7 @@ test("a restored safety copy can be taken back", async () => {
   const { main, books } = await memoryServices();
   await main.database();
   await locate(MakeLocalBackupUseCase).call(localBackupFolder, "empty.db");
-  await books.add(new BookModel("Emma"));
+  await books.addNew(new BookModel("Emma"));
   const copies = new LocalBackupsViewModel();
   const restore = async (isWanted: (name: string) => boolean) => {
     await copies.load();

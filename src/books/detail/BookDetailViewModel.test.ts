@@ -8,11 +8,11 @@ import { BookDetailViewModel } from "./BookDetailViewModel";
 
 async function openPage(bookKey: string) {
   const storage = await memoryServices();
-  await storage.collections.add(new CollectionModel("Lent"), { key: "1" });
-  await storage.collections.add(new CollectionModel("Loved"), { key: "2" });
-  await storage.series.add(new SeriesModel("Dune"), { key: "s" });
+  await storage.collections.addNew(new CollectionModel("Lent"), { key: "1" });
+  await storage.collections.addNew(new CollectionModel("Loved"), { key: "2" });
+  await storage.series.addNew(new SeriesModel("Dune"), { key: "s" });
   const groups = { collectionKeys: ["2", "gone", "1"], seriesKey: "s", seriesNumber: 1 };
-  await storage.books.add(new BookModel("Dune", groups), { key: "b" });
+  await storage.books.addNew(new BookModel("Dune", groups), { key: "b" });
 
   const deleted = vi.fn();
   const page = new BookDetailViewModel(bookKey, ({ title }) => deleted(title));
@@ -92,7 +92,7 @@ test("a book that is gone is told from one that can't be read", async () => {
 
 test("edited tags and collections take back nothing that the book was given meanwhile", async () => {
   const { books, collections, page } = await openPage("b");
-  await collections.add(new CollectionModel("To read again"), { key: "3" });
+  await collections.addNew(new CollectionModel("To read again"), { key: "3" });
   await books.change("b", (book) => {
     book.tags = "#space #sand";
     book.collectionKeys.push("3");

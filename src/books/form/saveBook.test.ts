@@ -59,12 +59,12 @@ async function openForms() {
           pageLogList: [new PageLogModel({ page: 150 })],
         });
       const reads = [reading(1), reading(2)];
-      await storage.books.add(
+      await storage.books.addNew(
         new BookModel("Emma", { totalPage: 300, realTotalPage: 300, curPage: 150, reads, ...fields }),
         { key: "b" },
       );
       for (const readNth of [1, 2]) {
-        await storage.notes.add(new NoteModel({ bid: "b", readNth, page: 150, totalPage: 300 }), {
+        await storage.notes.addNew(new NoteModel({ bid: "b", readNth, page: 150, totalPage: 300 }), {
           key: `n${readNth}`,
         });
       }
@@ -193,7 +193,7 @@ test("what changed while the form was open stays, but for what the reader change
     realTotalPage: 320,
   });
 
-  await storage.books.delete((await storage.books.get("b"))!);
+  await storage.books.delete((await storage.books.get("b"))!, { delta: null });
   expect(await save({ title: "Emma" })).toBeNull();
   expect(await storage.books.count()).toBe(0);
 });
@@ -231,7 +231,7 @@ test("the file of a cover goes with its last book", async () => {
   expect(await covers()).toEqual(["2.jpg"]);
 
   const save = await open(one!);
-  await storage.books.delete((await storage.books.get(one!))!);
+  await storage.books.delete((await storage.books.get(one!))!, { delta: null });
   expect(await save(pickedCover("4"))).toBeNull();
   expect(await covers()).toEqual(["2.jpg"]);
 });
@@ -253,12 +253,12 @@ test("a book leaves its series, and takes a number that another book has only kn
 test("a book stays in its own series when another one has the same name", async () => {
   const forms = await openForms();
   const { series, books } = forms.storage;
-  await series.add(new SeriesModel("Austen"), { key: "first" });
-  await series.add(new SeriesModel("Austen"), { key: "own" });
+  await series.addNew(new SeriesModel("Austen"), { key: "first" });
+  await series.addNew(new SeriesModel("Austen"), { key: "own" });
   const inSeries = (seriesNumber: number) => ({ seriesKey: "own", seriesNumber });
-  await books.add(new BookModel("Emma", inSeries(1)), { key: "emma" });
-  await books.add(new BookModel("Persuasion", inSeries(1)), { key: "persuasion" });
-  await books.add(new BookModel("Sanditon", inSeries(3)), { key: "sanditon" });
+  await books.addNew(new BookModel("Emma", inSeries(1)), { key: "emma" });
+  await books.addNew(new BookModel("Persuasion", inSeries(1)), { key: "persuasion" });
+  await books.addNew(new BookModel("Sanditon", inSeries(3)), { key: "sanditon" });
 
   const { value: emma } = await forms.read("emma");
   const form = new BookFormViewModel(emma, "emma");
@@ -271,7 +271,7 @@ test("a book stays in its own series when another one has the same name", async 
 
 test("a collection that was deleted meanwhile is left out of a new book, and a renamed tag follows", async () => {
   const { storage, read } = await openForms();
-  await storage.collections.add(new CollectionModel("Summer"), { key: "here" });
+  await storage.collections.addNew(new CollectionModel("Summer"), { key: "here" });
   const collectionKeys = ["gone", "here"];
   const form = new BookFormViewModel(
     new BookModel("Emma", { totalPage: 300, collectionKeys, tags: "#old #off #other" }),

@@ -18,7 +18,7 @@ test("a list of collections follows them, their books and the chosen order", asy
   const addBook = locate(AddBookUseCase);
   const [old, , young] = await Promise.all(
     ["Old", "Middle", "Young"].map((name, index) =>
-      collections.add(
+      collections.addNew(
         Object.assign(new CollectionModel(name), { createdAt: index + 1, updatedAt: index + 1 }),
       ),
     ),

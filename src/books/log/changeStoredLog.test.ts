@@ -11,13 +11,13 @@ afterEach(() => resetLocator());
 
 test("a purchase is stored with the book, and its shop offered from then on; without the book, the reader hears of it", async () => {
   const { books } = await memoryServices();
-  const book = await books.add(new BookModel("Emma"));
+  const book = await books.addNew(new BookModel("Emma"));
   const buy = (from: string) =>
     changeStoredLog(book.key, "purchases", (before) => [...before, new PurchaseModel({ from, price: 5 })]);
 
   expect(await buy("Corner shop")).toBe(true);
   expect((await books.get(book.key))!.value).toMatchObject({ lastPurchasePrice: 5, purchases: [{}] });
-  await books.delete(book);
+  await books.delete(book, { delta: null });
   expect(await buy("Market")).toBe(false);
   expect(routeStack.openRoutes).toHaveLength(1);
   expect(locate(SettingsBloc).settings.purchaseFromList).toEqual(["Corner shop"]);

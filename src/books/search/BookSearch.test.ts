@@ -15,7 +15,7 @@ beforeEach(async () => {
   ({ books } = await memoryServices());
   const add = (title: string, ...statuses: ReadStatus[]) => {
     const reads = statuses.map((status, index) => new ReadRecordModel({ nth: index + 1, status, end: 1 }));
-    return books.add(new BookModel(title, { reads }), { key: title });
+    return books.addNew(new BookModel(title, { reads }), { key: title });
   };
   await add("Dune", "DONE");
   await add("Dune Messiah", "DONE", "GIVE_UP");

@@ -18,7 +18,10 @@ async function selectBooks(count: number) {
   const storage = await memoryServices();
   locate(SettingsBloc).settings.deleteModalType = "withoutNumber";
   const keys = Array.from({ length: count }, (_, index) => String(100 + index));
-  await storage.books.putAll(keys.map((key) => new KeyedRecord(key, new BookModel(key, { wishlist: true }))));
+  await storage.books.putAll(
+    keys.map((key) => new KeyedRecord(key, new BookModel(key, { wishlist: true }))),
+    { delta: null },
+  );
   vi.stubGlobal("navigator", {});
   const selection = new BookSelection();
   selection.start();

@@ -58,7 +58,9 @@ test("open lists follow a book wherever it belongs, and keep one that stays", as
     settings.includeWishlistInNotStartedBooks = false;
   });
   const books = locate(BookRepo);
-  await books.putAll([book("Emma", 1), book("Dune", 2), book("Ulysses", 3, { wishlist: true })]);
+  await books.putAll([book("Emma", 1), book("Dune", 2), book("Ulysses", 3, { wishlist: true })], {
+    delta: null,
+  });
   const all = open(shelfQueries.all);
   const notStarted = open(shelfQueries.notStarted);
   const paused = open(shelfQueries.paused);
@@ -84,7 +86,7 @@ test("open lists follow a book wherever it belongs, and keep one that stays", as
 test("a book that is finished again, or whose end is corrected, gets its new place", async () => {
   const books = locate(BookRepo);
   const finished = (end: number) => ({ reads: [new ReadRecordModel({ status: "DONE", start: 1, end })] });
-  await books.putAll([book("Emma", 1, finished(10)), book("Dune", 2, finished(20))]);
+  await books.putAll([book("Emma", 1, finished(10)), book("Dune", 2, finished(20))], { delta: null });
   const done = open(shelfQueries.done);
   await done("Dune", "Emma");
   const emma = await change("Emma", (record) => {
@@ -96,11 +98,14 @@ test("a book that is finished again, or whose end is corrected, gets its new pla
 });
 
 test("a list follows the settings that it depends on", async () => {
-  await locate(BookRepo).putAll([
-    book("B", 1, { reads: [reading("GIVE_UP")] }),
-    book("A", 2, { reads: [reading("GIVE_UP")] }),
-    book("C", 3, { reads: [reading("DONE"), new ReadRecordModel({ nth: 2, status: "GIVE_UP", end: 2 })] }),
-  ]);
+  await locate(BookRepo).putAll(
+    [
+      book("B", 1, { reads: [reading("GIVE_UP")] }),
+      book("A", 2, { reads: [reading("GIVE_UP")] }),
+      book("C", 3, { reads: [reading("DONE"), new ReadRecordModel({ nth: 2, status: "GIVE_UP", end: 2 })] }),
+    ],
+    { delta: null },
+  );
   await choose((settings) => {
     settings.giveUpBooksSortType = "titleASC";
   });
@@ -121,10 +126,10 @@ test("a list by author follows the way in which names are sorted", async () => {
     settings.isNameFirst = true;
     settings.allBooksSortType = "authorASC";
   });
-  await locate(BookRepo).putAll([
-    book("Emma", 1, { authors: ["Jane Austen"] }),
-    book("Dune", 2, { authors: ["Frank Herbert"] }),
-  ]);
+  await locate(BookRepo).putAll(
+    [book("Emma", 1, { authors: ["Jane Austen"] }), book("Dune", 2, { authors: ["Frank Herbert"] })],
+    { delta: null },
+  );
   const all = open(shelfQueries.all);
   await all("Emma", "Dune");
   await choose((settings) => {

@@ -18,7 +18,7 @@ async function writer() {
     page: 3,
     images: [`${folder}/kept.jpg`, `${folder}/removed.jpg`],
   });
-  await notes.add(new NoteModel(before), { key: "n" });
+  await notes.addNew(new NoteModel(before), { key: "n" });
   const picked = await temp.keepPicture(new Blob(["new"]));
   const written = new NoteModel({ ...before, contentQuill: "[]", images: [`${folder}/kept.jpg`, picked] });
   const pictures = async () =>

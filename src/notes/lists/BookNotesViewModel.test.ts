@@ -16,7 +16,7 @@ afterEach(() => {
 
 test("on a book's page, what was just written stands apart until the order changes", async () => {
   const { books, notes: repo } = await memoryServices();
-  await books.add(new BookModel("Emma"), { key: "b" });
+  await books.addNew(new BookModel("Emma"), { key: "b" });
   const write = (key: string, page: number, bid = "b") =>
     repo.addNew(new NoteModel({ bid, page, createdAt: 1000 + page }), { key });
   await write("first", 30);

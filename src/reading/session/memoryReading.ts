@@ -41,7 +41,7 @@ export async function memoryReading(...disk: Parameters<typeof memoryServices>) 
     editTimeline: locate(EditTimelineUseCase),
 
     addBook(fields: FieldsOf<BookModel> = {}) {
-      return storage.books.add(new BookModel("Emma", fields), { key: "b" });
+      return storage.books.addNew(new BookModel("Emma", fields), { key: "b" });
     },
 
     /** Reads on in the reading under way, or in the given one. */

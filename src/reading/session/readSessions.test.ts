@@ -365,7 +365,7 @@ describe("when the app is ended in the middle", () => {
     const databases = memoryDatabases();
     const full = await memoryReading(databases);
     await full.addBook({ totalPage: 300 });
-    await full.storage.books.add(new BookModel("Persuasion"), { key: "other" });
+    await full.storage.books.addNew(new BookModel("Persuasion"), { key: "other" });
     await full.startReading.call("b");
     const noRoom = vi.spyOn(full.storage.books, "update").mockRejectedValue(new Error("The disk is full"));
     vi.spyOn(console, "error").mockReturnValue();

@@ -116,18 +116,18 @@ test("notes belong to the reading that begins, and go with it or move up when on
   const { notes } = app.storage;
   const picture = `${documentsPath}/verolind_data/images/notes/a.jpg`;
   await app.files.write(picture, "x");
-  await notes.add(new NoteModel({ bid: "b", images: ["verolind_data/images/notes/a.jpg"] }), {
+  await notes.addNew(new NoteModel({ bid: "b", images: ["verolind_data/images/notes/a.jpg"] }), {
     key: "first",
   });
-  await notes.add(new NoteModel({ bid: "other" }), { key: "other" });
+  await notes.addNew(new NoteModel({ bid: "other" }), { key: "other" });
   vi.setSystemTime(days(1));
   await app.startReading.call("b");
   await app.read({ page: 300 });
-  await notes.add(new NoteModel({ bid: "b" }), { key: "second" });
+  await notes.addNew(new NoteModel({ bid: "b" }), { key: "second" });
   vi.setSystemTime(days(2));
   await app.startReading.call("b");
   await app.read({ page: 300 });
-  await notes.add(new NoteModel({ bid: "b" }), { key: "third" });
+  await notes.addNew(new NoteModel({ bid: "b" }), { key: "third" });
   await app.startReading.call("b");
   await app.read({ page: 70 });
   const numbers = async () => (await notes.find()).map(({ key, value }) => `${key} ${value.readNth}`).sort();

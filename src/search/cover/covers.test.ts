@@ -41,7 +41,7 @@ test("a book never gets the cover of another one", async () => {
 
 test("a store's link leads to its cover, and what isn't found leaves the book as it was", async () => {
   const refetch = async (link: string) => {
-    const book = await books.add(new BookModel("Emma", { link, image: "old" }));
+    const book = await books.addNew(new BookModel("Emma", { link, image: "old" }));
     const isChanged = await new RefetchCoverImageUseCase().call(book);
     return [isChanged, (await books.get(book.key))!.value.image];
   };
@@ -63,7 +63,7 @@ test("covers are looked for one after the other; without any answer the work isn
   vi.useFakeTimers();
   const run = async () => {
     const entries = ["Emma", "Persuasion"].map((title) => new KeyedRecord(title, new BookModel(title)));
-    await books.putAll(entries);
+    await books.putAll(entries, { delta: null });
     const onDone = vi.fn();
     const search = new CoverRefetchViewModel(entries, new RefetchCoverBySearchUseCase(sites), onDone);
     search.start();
@@ -82,8 +82,8 @@ test("covers are looked for one after the other; without any answer the work isn
 });
 
 test("covers that were hidden are offered once they are shown, in Korean stores", async () => {
-  await books.add(new BookModel("밤", { link: "https://ridibooks.com/books/1" }));
-  await books.add(new BookModel("낮", { link: "https://ridibooks.com/books/2", image }));
+  await books.addNew(new BookModel("밤", { link: "https://ridibooks.com/books/1" }));
+  await books.addNew(new BookModel("낮", { link: "https://ridibooks.com/books/2", image }));
   const { settings } = locate(SettingsBloc);
   const offered = async (changes: Partial<typeof settings>) => {
     Object.assign(settings, changes);

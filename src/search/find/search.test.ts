@@ -21,7 +21,7 @@ let asked: string[];
 
 const titles = (results: readonly BookSearchResult[]) => results.map(({ title }) => title);
 const own = (title: string, fields: Partial<BookModel> = {}) =>
-  books.add(Object.assign(new BookModel(title), fields), { key: title });
+  books.addNew(Object.assign(new BookModel(title), fields), { key: title });
 
 beforeEach(async () => {
   ({ books } = await memoryServices());
@@ -106,9 +106,9 @@ test("the reader's own books stand there before any store has answered, and the 
   await searched;
   expect(titles(search.state.results)).toEqual(["Emma", "My Tides", "Neap Tides", "Spring Tides"]);
 
-  const added = await books.add(new BookModel("Neap Tides"), { key: "neap" });
+  const added = await books.addNew(new BookModel("Neap Tides"), { key: "neap" });
   expect(search.state.results[2]!.localBook?.key).toBe("neap");
-  await books.delete(added);
+  await books.delete(added, { delta: null });
   expect(search.state.results[2]!.localBook).toBeNull();
 
   stores.goodreadsBookCrawlerApi = () => [foundBook("Neap Tides")];

@@ -37,7 +37,7 @@ test("the days of books follow every way to store, change and delete them", asyn
   const others = ["b", "c"].map(
     (key) => new KeyedRecord(key, bookReadAt("2024-05-01T12:00", "2024-05-02T12:00")),
   );
-  await books.putAll(others);
+  await books.putAll(others, { delta: null });
   expect(await booksByDay()).toEqual({ "2024-05-01": ["a", "b", "c"], "2024-05-02": ["b", "c"] });
 
   await books.change("b", (book) => {
@@ -77,7 +77,7 @@ test("all days are made anew when they begin at another hour, and not otherwise"
     { length: 450 },
     (_, index) => new KeyedRecord(`k${index}`, bookReadAt("2024-05-02T02:00")),
   );
-  await first.books.putAll(shelf);
+  await first.books.putAll(shelf, { delta: null });
   await (await first.main.database()).write([{ sql: "update books set value = '{' where key = 'k7'" }]);
   await first.calc.call();
   expect((await first.days.booksByDay(["read"])).get("2024-05-02")).toHaveLength(449);

@@ -18,7 +18,7 @@ test("only covers from the web are forgotten", async () => {
     "HTTP://a.org",
     "",
   ];
-  for (const image of images) await locate(BookRepo).add(new BookModel("", { image }));
+  for (const image of images) await locate(BookRepo).addNew(new BookModel("", { image }));
   await new CoverImageCacheEvictUseCase().call();
   expect(evicted).toEqual(images.slice(0, 2));
 });

@@ -43,7 +43,7 @@ async function shelf() {
     }),
   };
   const records = Object.entries(books).map(([key, book]) => new KeyedRecord(key, book));
-  await storage.books.putAll(records);
+  await storage.books.putAll(records, { delta: null });
   return storage;
 }
 
@@ -94,7 +94,7 @@ test("a search minds neither letter case nor the form in which a letter was type
     ["ألف ليلة وليلة", "لي"],
     ["三体", "三"],
   ] as const;
-  for (const [title] of cases) await books.add(new BookModel(title));
+  for (const [title] of cases) await books.addNew(new BookModel(title));
   for (const [title, query] of cases) {
     const found = await books.find({ filter: combineFiltersAnd(buildBookFilters({ query })) });
     expect(found.map(({ value }) => value.title)).toEqual([title]);
@@ -122,7 +122,7 @@ test("conditions treat missing values as told", async () => {
 test("an unknown sort key leaves the order to the time when books were added, newest first", async () => {
   const { books } = await memoryStorage();
   const at = (createdAt: number) => new KeyedRecord(String(createdAt), new BookModel("", { createdAt }));
-  await books.putAll([at(7), at(9), at(8)]);
+  await books.putAll([at(7), at(9), at(8)], { delta: null });
   const found = await books.findSorted({ sort: bookSortOfKey("colourASC") });
   expect(found.map(({ key }) => key)).toEqual(["9", "8", "7"]);
 });

@@ -11,13 +11,13 @@ const bookSort = bookSortOfKey("titleASC");
 test("collections come page by page with their count and the covers of their first books", async () => {
   const { collections, books } = await memoryStorage();
   for (const [key, name] of Object.entries({ c1: "Same", c2: "Same", c3: "To lend", c4: "Blue Moon" })) {
-    await collections.add(new CollectionModel(name), { key });
+    await collections.addNew(new CollectionModel(name), { key });
   }
   for (const title of ["d", "b", "c", "a"]) {
-    await books.add(new BookModel(title, { image: `${title}.jpg`, collectionKeys: ["c2"] }));
+    await books.addNew(new BookModel(title, { image: `${title}.jpg`, collectionKeys: ["c2"] }));
   }
-  await books.add(new BookModel("e", { collectionKeys: ["c2", "c3", "gone"] }));
-  await books.add(new BookModel("f"));
+  await books.addNew(new BookModel("e", { collectionKeys: ["c2", "c3", "gone"] }));
+  await books.addNew(new BookModel("f"));
 
   const withBooks = new CollectionsWithBooksUseCase(collections, books);
   const first = await withBooks.call({ sortKey: "nameAsc", bookSort, limit: 2 });
@@ -36,7 +36,7 @@ test("collections come page by page with their count and the covers of their fir
 
 test("the first books of a series are those with the lowest numbers", async () => {
   const { series, books } = await memoryStorage();
-  await series.add(new SeriesModel("Tides"), { key: "s1" });
+  await series.addNew(new SeriesModel("Tides"), { key: "s1" });
   for (const [seriesNumber, seriesNumberDecimal] of [
     [3, 0],
     [2, 0.5],
@@ -44,9 +44,9 @@ test("the first books of a series are those with the lowest numbers", async () =
     [2, 0],
   ] as const) {
     const image = String(seriesNumber + seriesNumberDecimal);
-    await books.add(new BookModel("", { seriesKey: "s1", seriesNumber, seriesNumberDecimal, image }));
+    await books.addNew(new BookModel("", { seriesKey: "s1", seriesNumber, seriesNumberDecimal, image }));
   }
-  await books.add(new BookModel(""));
+  await books.addNew(new BookModel(""));
   const withBooks = new SeriesWithBooksUseCase(series, books);
   const ask = (order: string) => withBooks.call({ sortKey: "createdDesc", bookSort: bookSortOfKey(order) });
   expect(await ask("seriesNumberASC")).toMatchObject([{ bookCount: 4, covers: ["1", "2", "2.5"] }]);

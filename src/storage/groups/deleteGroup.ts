@@ -23,6 +23,6 @@ export function deleteGroup<G extends GroupModel>(
       takeOut(book);
       book.touch();
     };
-    await books.rewrite(isInIt, edit, { along: () => removal });
+    await books.rewrite(isInIt, edit, { delta: null, along: () => removal });
   });
 }

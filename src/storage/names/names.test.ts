@@ -16,7 +16,7 @@ const entriesOf = async (list: NameRepo) =>
 async function taggedBooks(tags: Record<string, string>) {
   const storage = await memoryServices();
   for (const [key, text] of Object.entries(tags))
-    await storage.books.add(new BookModel("", { tags: text }), { key });
+    await storage.books.add(new BookModel("", { tags: text }), { delta: null, key });
   const useCases = {
     bookEvents: locate(BookEventStreamSwitch),
     renameTag: locate(RenameTagUseCase),
@@ -97,8 +97,8 @@ test("the lists of names are made anew from the books, after the databases were 
   const { storage, useCases } = await taggedBooks({ k1: "#a #b", k2: "#b" });
   const { authors, publishers, tags, books } = storage;
   const people = { authors: [" Kim ", "Kim", "Émile"], publisher: "Lantern Press" };
-  await books.add(new BookModel("", people), { key: "k3" });
-  await books.add(new BookModel("", { authors: ["Kim", " "] }), { key: "k4" });
+  await books.add(new BookModel("", people), { delta: null, key: "k3" });
+  await books.add(new BookModel("", { authors: ["Kim", " "] }), { delta: null, key: "k4" });
   await tags.add(new BookGroupEntry("#old"));
 
   const db = await storage.main.database();

@@ -12,7 +12,7 @@ import { PreferencesRepo } from "../PreferencesRepo";
 import { equals } from "../RecordFilter";
 import { upgradeBook } from "./upgradeBook";
 
-const silent = { notify: false };
+const silent = { notify: false, delta: null };
 
 export const BOOK_VERSION = 20;
 

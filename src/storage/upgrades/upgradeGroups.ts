@@ -4,7 +4,7 @@ import { translate } from "@/text/texts";
 import { CollectionRepo } from "../groups/CollectionRepo";
 import { TagRepo } from "../names/NameRepo";
 
-const silent = { notify: false };
+const silent = { notify: false, delta: null };
 
 /** Storing a record again brings it into its present form. */
 export async function upgradeTags(): Promise<void> {

@@ -29,12 +29,12 @@ test("device and account both keep their books, and of what both have, the large
   await user.save(UserModel.create("ann@example.org", [], { uid: "ann" }));
   await settings.save(SettingsModel.fromJson({}));
 
-  await books.add(new BookModel("Emma, from the account"), { key: "1" });
-  await books.add(new BookModel("Persuasion"), { key: "2" });
+  await books.addNew(new BookModel("Emma, from the account"), { key: "1" });
+  await books.addNew(new BookModel("Persuasion"), { key: "2" });
   await locate(AccountData).uploadDatabaseFile(1);
   await books.remove((await books.get("2"))!);
   await books.change("1", (book) => Object.assign(book, { title: "Emma, from here" }));
-  await books.add(new BookModel("A long one", { description: "x".repeat(200_000) }), { key: "3" });
+  await books.addNew(new BookModel("A long one", { description: "x".repeat(200_000) }), { key: "3" });
   await locate(InitialMerge).run(() => {});
 
   const titles = (await books.find()).map(({ value }) => value.title).sort();

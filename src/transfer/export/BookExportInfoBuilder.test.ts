@@ -36,7 +36,7 @@ const textsOf = (row: ExportRow) =>
 
 test("a book is told in words, with its readings and loans", async () => {
   const { books, collections } = await memoryServices();
-  const attic = await collections.add(new CollectionModel("Attic"));
+  const attic = await collections.addNew(new CollectionModel("Attic"));
   const lent = (days: number) =>
     new RentalModel({ rentalAt: addDays(new Date(), -days).getTime(), days: 10, from: "Ann" });
   const read = new ReadRecordModel({
@@ -52,7 +52,7 @@ test("a book is told in words, with its readings and loans", async () => {
     reads: [read],
     rentals: [lent(11), lent(10)],
   });
-  const [info] = await new BookExportInfoBuilder(OPTIONS).build([await books.add(book)]);
+  const [info] = await new BookExportInfoBuilder(OPTIONS).build([await books.addNew(book)]);
   const told = textsOf(info!.book);
   expect(told).toEqual(
     expect.arrayContaining([
@@ -73,15 +73,16 @@ test("a book is told in words, with its readings and loans", async () => {
 
 test("the notes of a book come in the chosen order, with what the reader wants to see of them", async () => {
   const { books, notes } = await memoryServices();
-  const book = await books.add(new BookModel("Tides"));
+  const book = await books.addNew(new BookModel("Tides"));
   const images = ["verolind_data/images/notes/1.jpg"];
-  const note = (page: number, fields: object) => notes.add(new NoteModel({ bid: book.key, page, ...fields }));
+  const note = (page: number, fields: object) =>
+    notes.addNew(new NoteModel({ bid: book.key, page, ...fields }));
   await note(5, {
     contentQuill: plainTextContent(" A passage "),
     comments: [new NoteCommentModel({ content: "Yes" })],
   });
   await note(70, { type: "THOUGHT", images });
-  await notes.add(new NoteModel({ bid: "another" }));
+  await notes.addNew(new NoteModel({ bid: "another" }));
 
   const [info] = await new BookExportInfoBuilder(OPTIONS).build([book]);
   expect(info!.notes.map(textsOf)).toEqual([

@@ -18,7 +18,7 @@ const imported = (
 
 async function shelfWith(...books: BookModel[]) {
   const storage = await memoryServices();
-  for (const book of books) await storage.books.add(book);
+  for (const book of books) await storage.books.add(book, { delta: null });
   const saverFor = (option: DuplicateImportOption) => new ImportBookSaver(option);
   const texts = async () =>
     (await storage.books.find()).map(({ value }) => `${value.title}: ${value.description}`);
@@ -83,7 +83,7 @@ test("what the file says nothing about stays when a book is overwritten", async 
 
 test("the collections of a file are found by name, and made once", async () => {
   const { saverFor, storage } = await shelfWith();
-  const attic = await storage.collections.add(new CollectionModel("Attic"));
+  const attic = await storage.collections.add(new CollectionModel("Attic"), { delta: null });
   const books = await saverFor("overwrite").save([
     imported("One", {}, ["Attic"]),
     imported("Two", {}, ["Cellar", "Attic"]),

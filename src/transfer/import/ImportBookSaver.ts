@@ -74,7 +74,10 @@ export class ImportBookSaver {
       shelf.set(key, present ? overwriteBook(present, fields) : new BookModel(book.title, fields));
       changed.add(key);
     }
-    await this.books.putAll([...changed].map((key) => new KeyedRecord(key, shelf.get(key)!)));
+    await this.books.putAll(
+      [...changed].map((key) => new KeyedRecord(key, shelf.get(key)!)),
+      { delta: null },
+    );
     return shelf;
   }
 

@@ -10,7 +10,7 @@ test("imported books get the covers that stores have, and nothing else of them c
   const { answers, asked } = memoryStores();
   vi.spyOn(console, "error").mockImplementation(() => {});
   const entries = Array.from({ length: 40 }, (_, i) => new KeyedRecord(`${i}`, new BookModel(`Book ${i}`)));
-  await books.putAll(entries);
+  await books.putAll(entries, { delta: null });
   const run = async () => {
     let looked = 0;
     await new ImportCoverSearch().run(

@@ -9,7 +9,7 @@ const START = new Date(2026, 5, 1, 12).getTime();
 
 async function shelf(books: number) {
   const { books: repo } = await memoryServices();
-  for (let i = 0; i < books; i++) await repo.add(new BookModel("Emma", { createdAt: START }));
+  for (let i = 0; i < books; i++) await repo.addNew(new BookModel("Emma", { createdAt: START }));
   return new AdConditions();
 }
 
