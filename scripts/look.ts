@@ -55,7 +55,7 @@ const SCREENS: Record<string, string[]> = {
   tags: ["Tags"],
   "tag search": ["Tags", "Search"],
   "books of a tag": ["Tags", "#travel"],
-  "tags beside a tag": ["Tags", "#travel", "Often beside it"],
+  "tags beside a tag": ["Tags", "#travel", "Often used together"],
   streak: ["Reading streak"],
   "streak settings": ["Reading streak", "How streaks are counted"],
   "daily goal": ["Reading days", "Goal: ", "Change the daily goal"],

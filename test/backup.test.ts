@@ -58,7 +58,7 @@ test("a shelf with pictures is saved to the cloud, wiped, and restored as it was
   // The network breaks off once.
   await page.route(/\/upload\/\d+$/, (route) => route.abort(), { times: 1 });
   await openSettings("Backups", "Google Drive");
-  await tap("SKIP");
+  await tap("Skip");
   await tap("Make a backup");
   await top()
     .getByRole("button", { name: /verolind.zip/ })

@@ -150,7 +150,7 @@ async function findAndDelete(text: string): Promise<void> {
   await button("Back").click();
 
   await button("More").click();
-  await button("Delete this note?").click();
+  await button("Delete this note").click();
   const number = await shown()
     .getByText(/^\d{6}$/)
     .textContent();

@@ -33,7 +33,7 @@ interface BookMenuEntry {
 const entries: BookMenuEntry[] = [
   { title: "books.edit", icon: faPen, run: (book) => pushPage("book_input_edit", { book }) },
   {
-    title: "books.readStatus.change",
+    title: "books.readStatus.change.menu",
     icon: faBookOpen,
     run: changeReadStatus,
     isOffered: ({ value }) => value.latestRead()?.status === "READING",

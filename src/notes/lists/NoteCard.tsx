@@ -110,7 +110,7 @@ async function showNoteMenu(note: NoteEntry): Promise<void> {
     title: lookupText("selectTask"),
     options: [
       { value: resetReadCount, title: translate("notes.readCount.reset"), icon: faRotateLeft },
-      { value: deleteNote, title: translate("notes.delete"), icon: faTrashCan },
+      { value: deleteNote, title: translate("notes.delete.menu"), icon: faTrashCan },
     ],
   });
   await run?.(note);

@@ -29,7 +29,7 @@ export default function ReadingHistoryPage(opened: ScreenArgs<"read_timeline">) 
   async function showMenu(): Promise<void> {
     const isChosen = await showListPickerSheet({
       title: lookupText("selectTask"),
-      options: [{ value: true, title: translate("books.readLog.delete.title"), icon: faTrashCan }],
+      options: [{ value: true, title: translate("books.readLog.delete.menu"), icon: faTrashCan }],
     });
     if (isChosen && (await confirmDeleteReading(book, reading))) page.close();
   }

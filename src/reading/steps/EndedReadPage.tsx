@@ -83,7 +83,7 @@ function EndedReadPage(props: EndedReadArgs & { status: ReadingEndStatus }) {
     };
     const options = [
       { value: copy, title: lookupText("copy"), icon: faCopy },
-      { value: remove, title: translate("books.readLog.delete.title"), icon: faTrashCan },
+      { value: remove, title: translate("books.readLog.delete.menu"), icon: faTrashCan },
     ];
     const task = await showListPickerSheet({
       title: lookupText("selectTask"),
