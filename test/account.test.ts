@@ -45,25 +45,25 @@ async function giveName(name: string): Promise<void> {
   await tap("Name");
   await page.getByRole("textbox", { name: "Name" }).fill(name);
   await tap("OK");
-  await page.getByRole("button", { name: "Make an account" }).last().click();
+  await page.getByRole("button", { name: "Create an account" }).last().click();
   await page.getByText(`${name}’s reading log`).waitFor({ timeout: 60_000 });
 }
 
 test("an account by e-mail, from the first tap until it is deleted", async () => {
   await tap("Your profile");
-  await tap("Make an account");
-  await tap("Sign up by e-mail");
-  await page.getByLabel("E-mail address").fill("ann@example.org");
+  await tap("Create an account");
+  await tap("Sign up with email");
+  await page.getByLabel("Email address").fill("ann@example.org");
   await page.getByLabel("Password", { exact: true }).fill(PASSWORD);
-  await page.getByLabel("The password once more").fill(PASSWORD);
-  await tap("Make an account");
+  await page.getByLabel("Repeat the password").fill(PASSWORD);
+  await tap("Create an account");
   await read("on its way to ann@example.org");
   await tap("OK");
   const mail = await browser.newPage();
   await mail.goto(linkInLastMail(cloud.settings.data));
   await mail.getByText("Your address is confirmed").waitFor();
   await mail.close();
-  await tap("I have opened the link");
+  await tap("I’ve opened the link");
   await read("Your address is confirmed");
   await tap("OK");
   await giveName("Ann");

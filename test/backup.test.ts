@@ -81,7 +81,7 @@ test("a shelf with pictures is saved to the cloud, wiped, and restored as it was
 
   // What was there before the restore can be had again.
   await openSettings("Data rescue", "Safety copies");
-  await top().getByText("Before a backup was restored").waitFor();
+  await top().getByText("Before restoring a backup").waitFor();
 });
 
 test("the same by a file, and a file that holds no library changes nothing", async () => {
@@ -96,16 +96,16 @@ test("the same by a file, and a file that holds no library changes nothing", asy
 
   await openCopies();
   await page.evaluate(() => copiesPage.fill(4, { books: 1, notes: 0, imageSize: 10 }));
-  await openSettings("Bring in books", "A backup or database of Verolind");
+  await openSettings("Import books", "A Verolind backup or database");
   const choose = async (file: { name: string; buffer: Buffer }) => {
     const chooser = page.waitForEvent("filechooser");
     await tap("Choose a backup");
     await (await chooser).setFiles({ ...file, mimeType: "application/zip" });
   };
   await choose({ name: "holiday.zip", buffer: Buffer.from("no archive") });
-  await top().getByText("This file holds no Verolind library").waitFor();
+  await top().getByText("There is no Verolind library in this file").waitFor();
   await choose({ name: "Database.verolind", buffer: readFileSync(backup) });
-  await tap("Bring in books");
+  await tap("Import books");
   await page.getByText(/^ver\. /).waitFor();
   await page.getByRole("navigation", { name: "Main pages" }).waitFor();
   await openCopies();

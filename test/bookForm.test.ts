@@ -53,14 +53,14 @@ test("a book is entered with the keyboard alone, and its form is not left by acc
   await page.keyboard.type("474");
 
   await keys("Escape");
-  await shown().getByText("What you entered here has not been saved yet.").waitFor();
+  await shown().getByText("What you entered hasn’t been saved yet.").waitFor();
   await keys("Enter");
   await expect.poll(() => field("Title").inputValue()).toBe("Emma");
 
   await button("Add tags").press("Enter");
   await field("Type a tag, then a space").fill("classics");
   await keys("Escape");
-  await shown().getByText("What you entered here has not been saved yet.").waitFor();
+  await shown().getByText("What you entered hasn’t been saved yet.").waitFor();
   await keys("Enter");
   await button("Save").press("Enter");
   await button("#classics").waitFor();

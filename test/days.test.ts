@@ -35,8 +35,8 @@ test("who reads on the next day sees his streak grow and his goal reached, and f
   const press = (name: string | RegExp) => page.getByRole("button", { name }).first().click();
   await page.getByRole("button", { name: /^Reading streak 1 day / }).waitFor();
   await press(/^p\. 0/);
-  await press(/^Now at/);
-  await press("Type it");
+  await press(/^You’re now at/);
+  await press("Type it in");
   await page.getByRole("textbox").fill("30");
   await page.keyboard.press("Enter");
   await press("Save");

@@ -48,8 +48,8 @@ async function openDevice(): Promise<Page> {
 
 async function signIn(page: Page): Promise<void> {
   await tap(page, "Your profile");
-  await tap(page, "Sign in by e-mail");
-  await page.getByLabel("E-mail address").fill(EMAIL);
+  await tap(page, "Sign in with email");
+  await page.getByLabel("Email address").fill(EMAIL);
   await page.getByLabel("Password", { exact: true }).fill(PASSWORD);
   await tap(page, "Sign in");
 }
@@ -70,13 +70,13 @@ test("two devices show the same books at once, also after one has sent its libra
   const phone = await openDevice();
   await addBook(phone, "Emma");
   await signIn(phone);
-  await tap(phone, "Take the books of this device");
+  await tap(phone, "Use the books on this device");
   await tap(phone, "Yes");
   await phone.getByText("Ann’s reading log").waitFor({ timeout: 60_000 });
 
   const tablet = await openDevice();
   await signIn(tablet);
-  await tap(tablet, /^Take the books of my account/);
+  await tap(tablet, /^Use the books in my account/);
   await seeBook(tablet, "Emma");
   // The sync begins once the reader has what he came for.
   await tablet.waitForTimeout(3000);
@@ -87,7 +87,7 @@ test("two devices show the same books at once, also after one has sent its libra
   await phone.reload();
   await phone.getByText("Time to tidy up your account").waitFor();
   await tap(phone, "Start");
-  await tablet.getByText("Another device has renewed").waitFor({ timeout: 60_000 });
+  await tablet.getByText("Another device has replaced").waitFor({ timeout: 60_000 });
   await tap(tablet, "Yes");
   for (const page of [phone, tablet]) await seeBook(page, "Persuasion");
   expect(await document.read()).toMatchObject({ force_reupload_db: false });

@@ -42,7 +42,7 @@ async function addBook(enterMore: () => Promise<void>): Promise<void> {
 async function borrowFor(days: string): Promise<void> {
   await tap("Add a loan");
   await heading("Add a loan").waitFor();
-  await page.getByRole("textbox", { name: "For how many days" }).fill(days);
+  await page.getByRole("textbox", { name: "Number of days" }).fill(days);
   await tap("Save");
   await heading("Add a loan").waitFor({ state: "detached" });
 }
@@ -97,7 +97,7 @@ test("prices in several currencies are read back as entered, and a returned book
     ]) {
       await tap("Add a purchase");
       await heading("Add a purchase").waitFor();
-      await tap(/^Another currency/);
+      await tap(/^Not in/);
       await page.getByPlaceholder("Search").fill(currency!);
       await tap(new RegExp(currency!));
       await type("Price", typed!);

@@ -56,10 +56,10 @@ async function setCode(): Promise<void> {
   await openLockSettings();
   await flip("Lock with a code");
   for (const [hint, code] of [
-    ["Choose a code of four digits", "1234"],
-    ["Enter it once more", "1243"],
-    ["The two codes were not the same", "1234"],
-    ["Enter it once more", "1234"],
+    ["Choose a four-digit code", "1234"],
+    ["Enter it again", "1243"],
+    ["The two codes don’t match", "1234"],
+    ["Enter it again", "1234"],
   ] as const) {
     await page.getByText(hint).waitFor();
     await enter(code);
@@ -81,7 +81,7 @@ test("no key and no other code leads past the lock", async () => {
   }
   await expectLocked();
   await enter("4321");
-  await page.getByText("That is not the code").waitFor({ state: "attached" });
+  await page.getByText("That’s not the code").waitFor({ state: "attached" });
   await expectLocked();
   await page.keyboard.type("1234");
   await mainPage().waitFor();
@@ -146,7 +146,7 @@ test("a second tab asks for the code, and so does the first when it takes over a
   await mainPage().waitFor();
   const second = await openApp();
   for (const tab of [second, page]) {
-    await tap("Go on here", tab);
+    await tap("Continue here", tab);
     await lockPage(tab).waitFor();
     expect(await seen(tab)).not.toContain("Your reading log");
   }

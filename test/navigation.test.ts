@@ -127,7 +127,7 @@ test("after a reload the app starts anew; only a second press in time leaves it"
   await seeTitle("Book 4");
   await page.reload();
   await seeTitle("Shelf");
-  const hint = page.getByText("Press once more");
+  const hint = page.getByText("Press again");
   for (const _ of ["each", "time"]) {
     await goBack();
     await hint.waitFor();

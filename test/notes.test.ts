@@ -93,19 +93,19 @@ test("a note with pictures outlives the end of the browser, and is stored once",
   await addPicture();
   await addPicture();
   await words().press("End");
-  await button("Marker").click();
-  await button("Blue marker").click();
+  await button("Highlight").click();
+  await button("Blue highlight").click();
   await page.keyboard.type(", Emma!");
   await page.keyboard.press("Enter");
   await button("Numbered list").click();
   await page.keyboard.type("Box Hill");
   await button("Pages").click();
-  await page.getByRole("textbox", { name: "On which page?" }).fill("212");
+  await page.getByRole("textbox", { name: "Which page?" }).fill("212");
   await button("Done").click();
   await page.waitForTimeout(1500);
 
   await restart();
-  await page.getByText("Here is the note that you were writing").waitFor();
+  await page.getByText("Here’s the note you were writing").waitFor();
   expect(await words().innerText()).toContain("Badly done, Emma!");
   await button("Save").click();
   await words().waitFor({ state: "detached" });
@@ -132,11 +132,11 @@ test("a note with pictures outlives the end of the browser, and is stored once",
 /** Finds the note, likes it, comments on it, makes a picture of it and deletes it. */
 async function findAndDelete(text: string): Promise<void> {
   await button("Notes").click();
-  await button("Search in notes").click();
+  await button("Search notes").click();
   await shown().getByRole("searchbox").fill(text);
   await shown().getByText("1 note", { exact: true }).waitFor();
   await button("Like").click();
-  await button("Comment on it").click();
+  await button("Add a comment").click();
   await page.getByRole("textbox", { name: "What do you think of it today?" }).fill("Still true");
   await page.keyboard.press("Enter");
   await shown().getByText("Still true").waitFor();

@@ -38,7 +38,7 @@ test("words of a photographed page become a note", async () => {
   await top.getByText("Tap the first word").waitFor({ timeout: 60_000 });
   await tap("imagi-");
   await tap("rapid;");
-  await tap("Tap a hyphen to take it out");
+  await tap("Tap a hyphen to remove it");
   await tap("Use it");
   await expect.poll(() => top.locator("[contenteditable]").textContent()).toBe("imagination is very rapid;");
 });

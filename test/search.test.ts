@@ -59,7 +59,7 @@ async function addBookBy(way: string): Promise<void> {
 }
 
 test("a barcode before the camera leads to its book", async () => {
-  await addBookBy("Scan its barcode");
+  await addBookBy("Scan the barcode");
   await expect.poll(() => field("Title").inputValue(), { timeout: 30_000 }).toBe("The Tide House: a novel");
   expect(await field("Total pages").inputValue()).toBe("312");
   await button("Save").click();

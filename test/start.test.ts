@@ -72,9 +72,9 @@ test("one tab has the shelf; another can take it over, and give it back", async 
     [second, first],
     [first, second],
   ] as const) {
-    await button(here, "Go on here").click();
+    await button(here, "Continue here").click();
     await mainPage(here).waitFor();
-    await button(there, "Go on here").waitFor();
+    await button(there, "Continue here").waitFor();
     expect(await mainPage(there).count()).toBe(0);
 
     // The back key closes what is open, and does not leave the app.
@@ -88,8 +88,8 @@ test("one tab has the shelf; another can take it over, and give it back", async 
   // Also from one that is still starting.
   await first.reload({ waitUntil: "commit" });
   await first.waitForTimeout(150);
-  await button(second, "Go on here").click();
-  await button(first, "Go on here").waitFor();
+  await button(second, "Continue here").click();
+  await button(first, "Continue here").waitFor();
 });
 
 test.each(["index", "databaseWorker"])(

@@ -15,18 +15,18 @@ test("a tab keeps its place while another is shown, and goes to its top when it 
   await passGuide(page);
 
   const tap = (name: string) => page.getByRole("button", { name, exact: true }).click();
-  const heading = () => page.getByRole("heading", { name: "My page" }).boundingBox();
+  const heading = () => page.getByRole("heading", { name: "Settings" }).boundingBox();
   await tap("You and your settings");
-  await page.getByRole("heading", { name: "My page" }).waitFor();
+  await page.getByRole("heading", { name: "Settings" }).waitFor();
   const atTop = await heading();
   await page.getByText(/^Version/).scrollIntoViewIfNeeded();
   const scrolled = await heading();
   expect(scrolled!.y).toBeLessThan(atTop!.y - 100);
 
   await tap("Home");
-  await page.getByRole("heading", { name: "My page" }).waitFor({ state: "hidden" });
+  await page.getByRole("heading", { name: "Settings" }).waitFor({ state: "hidden" });
   await tap("You and your settings");
-  await page.getByRole("heading", { name: "My page" }).waitFor();
+  await page.getByRole("heading", { name: "Settings" }).waitFor();
   expect(await heading()).toEqual(scrolled);
   await tap("You and your settings");
   await expect.poll(heading).toEqual(atTop);

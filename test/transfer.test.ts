@@ -44,23 +44,23 @@ async function choose(name: string, buffer: Buffer, tab = page): Promise<void> {
 const cards = (tab = page) => shown(tab).locator("li").allTextContents();
 
 test("the sample table is filled in, opened and taken over", async () => {
-  await button("Bring in books").click();
-  await button("A table in our layout").click();
-  const [file] = await Promise.all([page.waitForEvent("download"), button("Get the sample table").click()]);
+  await button("Import books").click();
+  await button("A spreadsheet in our layout").click();
+  const [file] = await Promise.all([page.waitForEvent("download"), button("Get the template").click()]);
   expect(file.suggestedFilename()).toBe("sample.csv");
   const sample = readFileSync(await file.path(), "utf8");
 
   await choose("list.txt", Buffer.from(sample));
-  await shown().getByText("This is no .csv file").waitFor();
+  await shown().getByText("This isn’t a .csv file").waitFor();
   await choose("list.csv", Buffer.from(sample.replace("Rating,", "")));
-  await shown().getByText("These columns are missing in the file: Rating").waitFor();
+  await shown().getByText("These columns are missing from the file: Rating").waitFor();
   await choose("list.csv", Buffer.from(sample.replace("To read", "Maybe")));
-  await button(/^Bring in books/).click();
-  await shown().getByText("how far you are with the book").waitFor();
+  await button(/^Import books/).click();
+  await shown().getByText("choose a reading status").waitFor();
   await button("OK").click();
   await button(/^Maybe/).click();
   await button("Not started").click();
-  await button(/^Bring in books/).click();
+  await button(/^Import books/).click();
   await button(/^Welcome home, books!/).click();
   await shown().getByText("5 books were saved").waitFor();
   await expect.poll(cards).toHaveLength(5);
@@ -68,17 +68,17 @@ test("the sample table is filled in, opened and taken over", async () => {
 
 test("the books of an exported table are the same in another browser", async () => {
   await returnToSettings();
-  const table = await exportBooks("Table (Excel)");
+  const table = await exportBooks("Spreadsheet (Excel)");
   expect(table.name).toBe("Verolind.xlsx");
   const text = await exportBooks("Text");
 
   const otherBrowser = await openBrowser();
   try {
     const other = await openShelf(otherBrowser);
-    await button("Bring in books", other).click();
-    await button("A table that Verolind has saved", other).click();
+    await button("Import books", other).click();
+    await button("A spreadsheet saved by Verolind", other).click();
     await choose(table.name, table.content, other);
-    await button(/^Bring in books/, other).click();
+    await button(/^Import books/, other).click();
     await button(/^Welcome home, books!/, other).waitFor();
     await returnToSettings(other);
     expect(textsIn((await exportBooks("Text", other)).content)).toEqual(textsIn(text.content));
@@ -90,10 +90,10 @@ test("the books of an exported table are the same in another browser", async () 
 
 test("a list in the Korean code page comes in as it was written", async () => {
   await returnToSettings();
-  await button("Bring in books").click();
+  await button("Import books").click();
   await button("Daily Book Pro").click();
   await choose("books.csv", Buffer.from(KOREAN_LIST, "base64"));
-  await button(/^Bring in books/).click();
+  await button(/^Import books/).click();
   await button(/^Welcome home, books!/).click();
   await expect.poll(cards).toEqual([expect.stringContaining("똠방각하")]);
 });

@@ -69,7 +69,7 @@ test("the figures of a year lead to its books and to its months", async () => {
   await button(/^Year by year/).click();
   await page.getByRole("combobox").selectOption(String(lastYear));
   await page.getByText("Emma").first().waitFor();
-  await button(/^Calendar of/).click();
+  await button(/^Calendar for/).click();
   await button(/: Emma$/).click();
   await page.getByRole("heading", { name: "Emma" }).waitFor();
   for (const _ of [1, 2, 3]) await page.keyboard.press("Escape");

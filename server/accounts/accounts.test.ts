@@ -49,9 +49,9 @@ test("a mail confirms the address, and another leads to a new password, in a bro
   const save = async (password: string, repeated = password) =>
     (await mailReader.send(link, form({ token, password, repeated }))).text();
   expect(await save("too weak")).toContain("at least 8 characters");
-  expect(await save("better horse 2!", "better horse 3!")).toContain("different");
+  expect(await save("better horse 2!", "better horse 3!")).toContain("don’t match");
   expect(await save("better horse 2!")).toContain("Your new password is saved");
-  expect(await save("worse horse 3!")).toContain("no longer valid");
+  expect(await save("worse horse 3!")).toContain("no longer works");
 
   // Whoever was in by the old one is out.
   expect(await phone.accounts.current()).toBeNull();

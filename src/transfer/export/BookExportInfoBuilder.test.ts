@@ -60,11 +60,11 @@ test("a book is told in words, with its readings and loans", async () => {
       "The book: Total pages 320 pages",
       "The book: Collections Attic",
       "The book: Status Finished",
-      "Reading 1: From when to when 1/5/2025 ~ ",
+      "Reading 1: Dates 1/5/2025 ~ ",
       "Reading 1: Rating 4.5",
-      "Reading 1: Time spent reading 1 h 1 min",
+      "Reading 1: Reading time 1 h 1 min",
       "Loans #1: Returned on Overdue",
-      "Loans #1: For how many days 10 days",
+      "Loans #1: Number of days 10 days",
     ]),
   );
   expect(told.filter((text) => text.startsWith("Loans #2: Returned"))).toEqual([]);
@@ -86,8 +86,8 @@ test("the notes of a book come in the chosen order, with what the reader wants t
 
   const [info] = await new BookExportInfoBuilder(OPTIONS).build([book]);
   expect(info!.notes.map(textsOf)).toEqual([
-    ["Note: Page p. 70", "Note: Kind Thought", "Pictures #1: Picture 1 notes/1.jpg"],
-    ["Note: Page p. 5", "Note: Kind Passage", "Note: Text A passage", "Comments #1: Comment 1 Yes"],
+    ["Note: Page p. 70", "Note: Type Thought", "Pictures #1: Picture 1 notes/1.jpg"],
+    ["Note: Page p. 5", "Note: Type Passage", "Note: Text A passage", "Comments #1: Comment 1 Yes"],
   ]);
   expect(info!.images).toEqual(images);
 

@@ -45,7 +45,7 @@ export const demos: Demos = {
   ),
   "BarChart, many words": () => (
     <BarChart
-      label="Spent by month"
+      label="Spending by month"
       items={year.map((month) => ({ ...month, valueText: "€1,129.90 + $1,045.80 + ₩112,000 + £1,350.00" }))}
       highlightIndex={8}
       height={250}

@@ -28,7 +28,7 @@ function Changing() {
 
 export const demos: Demos = {
   "PieChartCard, tappable": Changing,
-  "PieChartCard, two parts": () => <PieChartCard parts={partsOf([7, 0, 3])} title="Kinds of books" />,
+  "PieChartCard, two parts": () => <PieChartCard parts={partsOf([7, 0, 3])} title="Formats" />,
   "PieChartCard, long values": () => (
     <PieChartCard
       title="The longest audio books"
@@ -36,5 +36,5 @@ export const demos: Demos = {
     />
   ),
   "PieChartCard, one part": () => <PieChartCard parts={partsOf([7])} />,
-  "PieChartCard, nothing yet": () => <PieChartCard parts={[]} title="Kinds of books" />,
+  "PieChartCard, nothing yet": () => <PieChartCard parts={[]} title="Formats" />,
 };
