@@ -234,7 +234,7 @@ async function takeScreen(picture: string, taps: string[], language = "en"): Pro
 /** The button that has this English name, in the app's present language; what is no text of the app keeps its name. */
 async function findButton(language: string, name: string): Promise<Locator> {
   const button = (name: string | RegExp) =>
-    top.getByRole("button", { name }).or(top.getByTitle(name)).first();
+    top.getByRole("button", { name }).or(top.getByTitle(name)).filter({ visible: true }).first();
   const table = (code: string) => JSON.parse(readFileSync(`public/res/langs/${code}.json`, "utf8"));
   const [english, own] = [table("en"), table(language)];
   const keys = Object.keys(english).filter((key) => english[key] === name && own[key]);
