@@ -67,7 +67,7 @@ test("pauses lie one after the other, in whatever order they are entered and del
 test("a reading that went on after a pause does not end before it, though no position was noted since", () => {
   const book = new BookModel("Momo");
   const reading = book.newRead("READING", 10);
-  reading.pageLogList = [new PageLogModel({ createdAt: 20, page: 5 })];
+  reading.pageLogList = [new PageLogModel({ createdAt: 20, page: book.totalPage })];
   reading.pause(book, new Date(30));
   reading.replacePause(reading.readPauseList[0]!, 40);
   reading.finish(book, { star: 0, comment: "" }, true);

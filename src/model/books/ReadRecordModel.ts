@@ -123,10 +123,10 @@ export class ReadRecordModel extends RecordBaseModel {
 
   /**
    * The book was read to its end, or an old record of that is edited: then the end stays, and so does the place
-   * where the reader is by now.
+   * where the reader is by now. A session that reaches the end tells its time.
    */
-  finish(book: BookModel, ending: ReadEnding, isNewlyDone: boolean): void {
-    this.end = this.finishEndMillis(isNewlyDone);
+  finish(book: BookModel, ending: ReadEnding, isNewlyDone: boolean, sessionTime = 0): void {
+    this.end = this.finishEndMillis(isNewlyDone, sessionTime);
     if (isNewlyDone && book.totalPage > 0) book.curPage = book.totalPage;
     this.rate(book, "DONE", ending);
   }
@@ -140,14 +140,18 @@ export class ReadRecordModel extends RecordBaseModel {
     this.rate(book, "GIVE_UP", ending);
   }
 
-  /** A reading that is finished now ended when its last position was reached, or with a session or a pause after that. */
-  finishEndMillis(isNewlyDone: boolean): number {
+  /**
+   * A reading that is finished now ends now, however long ago the reader noted where he was. Only one that had come to
+   * the last page ended there, or with a session or a pause after that.
+   */
+  finishEndMillis(isNewlyDone: boolean, sessionTime = 0): number {
     if (!isNewlyDone) return this.end;
-    const lastPosition = this.lastPageLog()?.createdAt;
-    if (!lastPosition) return this.startOrNow();
+    const last = this.lastPageLog();
+    const isAtEnd = last !== null && this.totalPage > 0 && last.page >= this.totalPage;
+    if (!isAtEnd && sessionTime === 0) return this.startOrNow();
     const sessions = this.readTimerList.map((log) => log.createdAt);
     const pauses = this.readPauseList.map((pause) => pause.end);
-    return Math.max(this.start, lastPosition, ...sessions, ...pauses);
+    return Math.max(this.start, sessionTime, last?.createdAt ?? 0, ...sessions, ...pauses);
   }
 
   /** The position that was reached last, whatever the order in which positions were entered. */

@@ -167,11 +167,11 @@ describe("an event", () => {
     expect(await move("pause", may(4, 12))).toEqual(may(4, 12));
     expect(await move("pause", may(5, 12))).toEqual(may(5, 9));
     expect(await move("resume", may(4, 12))).toEqual(may(5, 9));
-    expect(await move("start", may(6, 12))).toEqual(may(5, 9));
+    expect(await move("start", may(6, 12))).toEqual(may(2, 21));
     expect(await move("done", may(6, 23))).toEqual(may(6, 22));
   });
 
-  test("that begins or ends a reading takes the sessions of its reading day along", async () => {
+  test("that begins or ends a reading takes along only what would lie outside of it", async () => {
     setDayStartHour(4);
     const app = await history();
     await app.addBook({ totalPage: 300 });
@@ -179,14 +179,22 @@ describe("an event", () => {
     await app.startReading.call("b");
     await app.readAt(may(10, 22), { page: 50, seconds: 600 });
     await app.readAt(may(11, 2, 30), { page: 80, seconds: 600 });
-    await app.readAt(may(11, 21), { page: 90, seconds: 600 });
-    await app.editTimeline.move(await app.entry("start"), may(8, 20));
-    const { start, pageLogList, readTimerList } = await app.reading();
-    const times = [may(8, 22), may(8, 2, 30), may(11, 21)].map((time) => time.getTime());
-    expect(start).toBe(may(8, 20).getTime());
-    expect(pageLogList.map((log) => log.createdAt)).toEqual(times);
-    expect(readTimerList.map((log) => log.readStartedAt + 600_000)).toEqual(times);
-    expect((await app.stored()).value).toMatchObject({ curPage: 90, firstReadStartDate: start });
+    await app.readAt(may(14, 21), { page: 300, seconds: 600 });
+    vi.setSystemTime(may(20));
+    const sessionsAfter = async (kind: TimelineEntry["kind"], time: Date) => {
+      expect(await app.editTimeline.move(await app.entry(kind), time)).toBe(time.getTime());
+      const { pageLogList, readTimerList } = await app.reading();
+      const times = pageLogList.map((log) => log.createdAt);
+      expect(readTimerList.map((log) => log.readStartedAt + 600_000)).toEqual(times);
+      return times.map((each) => new Date(each));
+    };
+    const asRead = [may(10, 22), may(11, 2, 30), may(14, 21)];
+    expect(await sessionsAfter("start", may(8, 20))).toEqual(asRead);
+    expect(await sessionsAfter("done", may(16, 21))).toEqual(asRead);
+    expect(await sessionsAfter("start", may(10, 20))).toEqual(asRead);
+    expect(await sessionsAfter("done", may(14, 22))).toEqual(asRead);
+    expect(await sessionsAfter("done", may(13, 22))).toEqual([...asRead.slice(0, 2), may(13, 21)]);
+    expect(await sessionsAfter("start", may(11, 20))).toEqual([may(11, 22), may(12, 2, 30), may(13, 21)]);
   });
 });
 

@@ -7,7 +7,6 @@ import { SettingsBloc } from "@/state/SettingsBloc";
 import { formatUserDate, timePattern } from "@/text/dates";
 import { lookupText, translate } from "@/text/texts";
 import { tellIfFailing } from "@/ui/dialogs/dialogs";
-import { showSnackMessage } from "@/ui/messages/showSnackMessage";
 import { pushPage } from "@/ui/navigation/navigator";
 import { showDatePickerSheet } from "@/ui/sheets/showDatePickerSheet";
 import { type OptionSheetEntry, showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
@@ -15,6 +14,7 @@ import { showTimePickerSheet } from "@/ui/sheets/showTimePickerSheet";
 import { showTypedNumberDeleteConfirmDialog } from "@/ui/sheets/showTypedNumberDeleteConfirmDialog";
 import { ReadSessionState } from "../session/ReadSessionState";
 import { EditTimelineUseCase } from "./EditTimelineUseCase";
+import { tellOtherTime } from "./tellOtherTime";
 import { possibleTimes } from "./timelineEdits";
 import type { SessionEntry, TimelineEntry } from "./timelineEntries";
 
@@ -89,11 +89,7 @@ async function pickTime(entry: TimelineEntry, has24Hours: boolean): Promise<void
 async function move(entry: TimelineEntry, wanted: Date): Promise<void> {
   await tellIfFailing(async () => {
     const time = await locate(EditTimelineUseCase).move(entry, wanted);
-    // Seconds are shown nowhere.
-    if (time === null || Math.abs(time - wanted.getTime()) < 60_000) return;
-    const { dateFormat, timeFormat24 } = locate(SettingsBloc).settings;
-    const text = formatUserDate(time, `${dateFormat} ${timePattern(timeFormat24)}`);
-    showSnackMessage(translate("books.timeline.keptInOrder", [text]));
+    if (time !== null) tellOtherTime(time, wanted);
   });
 }
 

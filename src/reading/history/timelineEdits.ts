@@ -1,6 +1,6 @@
 import type { BookModel } from "@/model/books/BookModel";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
-import { dayNumber, sameTimeOn } from "@/model/calendarDays";
+import { addDays, daysBetween, sameTimeOn } from "@/model/calendarDays";
 import { isSameReadingDay } from "@/model/stats/readingDays";
 import { freeLogTime, type ReadLogEntry, readLogEntries } from "@/model/stats/readLogEntries";
 import type { TimelineEntry } from "./timelineEntries";
@@ -47,10 +47,7 @@ function deleteSession(book: BookModel, read: ReadRecordModel, { pageLog, timerL
   return hasPosition || read.readTimerList.length < readTimerList.length;
 }
 
-/**
- * Gives an event another time, as near to the wanted one as the order of the reading allows, and answers that time. When
- * the start or the end moves to another date, what was logged on its day goes with it.
- */
+/** Gives an event another time, as near to the wanted one as the order of the reading allows, and answers that time. */
 export function moveTimelineEvent(read: ReadRecordModel, entry: TimelineEntry, wanted: Date): number | null {
   const [first, last] = possibleTimes(read, entry);
   // Nothing ends before it began, even when the clock was set back and there is no time between the two.
@@ -66,18 +63,25 @@ export function moveTimelineEvent(read: ReadRecordModel, entry: TimelineEntry, w
       return time;
     }
     default:
-      if (entry.time > 0) moveDayLogs(read, entry.time, new Date(time));
       read[entry.kind === "start" ? "start" : "end"] = time;
+      if (entry.time > 0) bringDayLogsAlong(read, entry.time, time);
       return time;
   }
 }
 
-/** Moves what was logged on the reading day of a time to another date. Each session keeps its time of day. */
-function moveDayLogs(read: ReadRecordModel, day: number, date: Date): void {
-  if (dayNumber(new Date(day)) === dayNumber(date)) return;
+/**
+ * The start or the end of a reading has moved to another date. What was logged on its day stays where it is, as long as that
+ * lies within the reading; else it goes with it, each session at its time of day.
+ */
+function bringDayLogsAlong(read: ReadRecordModel, before: number, now: number): void {
+  const days = daysBetween(new Date(before), new Date(now));
+  if (days === 0) return;
+  const [first, last] = [read.start, read.end || Date.now()];
   for (const { time, pageLog, timerLog } of readLogEntries(read)) {
-    if (!isSameReadingDay(time, day)) continue;
-    const createdAt = freeLogTime(read, Math.min(sameTimeOn(date, time).getTime(), Date.now()));
+    const isWithin = first <= time && time <= last;
+    if (isWithin || !isSameReadingDay(time, before)) continue;
+    const moved = sameTimeOn(addDays(new Date(time), days), time).getTime();
+    const createdAt = freeLogTime(read, Math.max(Math.min(moved, last), first));
     if (pageLog) pageLog.createdAt = createdAt;
     if (!timerLog) continue;
     timerLog.createdAt = createdAt;
@@ -85,7 +89,10 @@ function moveDayLogs(read: ReadRecordModel, day: number, date: Date): void {
   }
 }
 
-/** From when to when an event can lie: the pauses of a reading lie within it, one after the other, and all in the past. */
+/**
+ * From when to when an event can lie: the pauses of a reading lie within it, one after the other, and all in the past. Its
+ * start and its end don't pass what was logged on other days.
+ */
 export function possibleTimes(read: ReadRecordModel, entry: TimelineEntry): [first: number, last: number] {
   const pauses = read.readPauseList;
   const end = read.end || Date.now();
@@ -95,8 +102,14 @@ export function possibleTimes(read: ReadRecordModel, entry: TimelineEntry): [fir
     if (entry.kind === "resume") return [pause.start, pauses[index + 1]?.start || end];
     return [pauses[index - 1]?.end || read.start, pause.end || end];
   }
-  const times = pauses.flatMap((each) => [each.start, each.end]).filter((time) => time > 0);
-  return entry.kind === "start" ? [1, Math.min(end, ...times)] : [Math.max(read.start, ...times), Date.now()];
+  const isStart = entry.kind === "start";
+  const logged = readLogEntries(read)
+    .map(({ time }) => time)
+    .filter((time) => !isSameReadingDay(time, entry.time) && time > entry.time === isStart);
+  const paused = pauses.flatMap((each) => [each.start, each.end]).filter((time) => time > 0);
+  return isStart
+    ? [1, Math.min(end, ...paused, ...logged)]
+    : [Math.max(read.start, ...paused, ...logged), Date.now()];
 }
 
 function storedPause(read: ReadRecordModel, entry: TimelineEntry) {

@@ -21,6 +21,7 @@ import { DateTimeRow } from "@/ui/rows/DateTimeRow";
 import { showDurationPickerSheet } from "@/ui/sheets/showDurationPickerSheet";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import { useViewModel } from "@/ui/useViewModel";
+import { tellOtherTime } from "../history/tellOtherTime";
 import { showLoadingWhileReadingChanges } from "../steps/showLoadingWhileReadingChanges";
 import { pickProgress } from "./pickProgress";
 import styles from "./ReadSessionSavePage.module.css";
@@ -58,6 +59,11 @@ export default function ReadSessionSavePage({ session }: ScreenArgs<"read_sessio
     await tellIfFailing(async () => {
       if (await offerLastReading(viewModel)) await save();
     });
+  }
+
+  function setSessionTime(wanted: Date): void {
+    viewModel.setSessionTime(wanted);
+    tellOtherTime(viewModel.state.sessionTime, wanted);
   }
 
   async function editTime(): Promise<void> {
@@ -113,7 +119,7 @@ export default function ReadSessionSavePage({ session }: ScreenArgs<"read_sessio
           has24Hours={timeFormat24}
           first={reading?.start ? new Date(reading.start) : undefined}
           last={reading?.end ? new Date(reading.end) : undefined}
-          onChange={(time) => viewModel.setSessionTime(time)}
+          onChange={setSessionTime}
         />
         {state.seconds !== null && (
           <ValueBox

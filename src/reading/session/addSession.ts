@@ -65,7 +65,7 @@ export function addSession(book: BookModel, read: ReadRecordModel, session: Read
       return { ...added, change: { reason: "session", session: kind } };
     }
     if (isFinished) {
-      read.finish(book, session, true);
+      read.finish(book, session, true, createdAt);
       return { ...added, change: { reason: "readDone", isNewlyDone: true, session: kind } };
     }
     if (session.status === "GIVE_UP") {

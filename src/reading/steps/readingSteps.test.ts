@@ -57,34 +57,39 @@ test("what was said of an earlier reading can be changed without moving the pres
   expect(app.events).toEqual(["update", "add", "update"]);
 });
 
-test("a reading that is finished ended with its last position or a session after it, else now", async () => {
+test("a reading that is finished ends now, unless it had come to its last page before", async () => {
   const app = await memoryReading();
   await app.addBook({ totalPage: 300 });
-  const finish = async (nth: number) => {
+  const finish = async (nth: number, now: Date) => {
+    vi.setSystemTime(now);
     await app.endReading.call("b", { nth, status: "DONE", star: 0, comment: "", isNew: true });
-    return (await app.stored()).value.reads[nth - 1]!.end;
+    return new Date((await app.stored()).value.reads[nth - 1]!.end);
   };
   await app.startReading.call("b");
-  await app.read({ page: 20 });
-  await app.read({ page: 10, sessionTime: days(-3) });
-  vi.setSystemTime(days(2));
-  expect(await finish(1)).toBe(START.getTime());
+  await app.read({ page: 20, seconds: 600 });
+  expect(await finish(1, days(2))).toEqual(days(2));
+  expect((await app.stored()).value.curPage).toBe(300);
+
   await app.startReading.call("b");
   vi.setSystemTime(days(4));
-  expect(await finish(2)).toBe(days(4).getTime());
-  await app.startReading.call("b");
-  await app.read({ page: 20 });
-  vi.setSystemTime(days(6));
-  await app.read({ seconds: 600 });
-  vi.setSystemTime(days(8));
-  expect(await finish(3)).toBe(days(6).getTime());
-  await app.startReading.call("b");
-  await app.read({ page: 20, sessionTime: days(7) });
-  expect(await finish(4)).toBe(days(8).getTime());
-  expect((await app.stored()).value.curPage).toBe(300);
+  await app.read({ page: 300, sessionTime: days(3) });
+  await app.storage.books.change("b", (book) => book.reads[1]!.reopen(book));
+  expect(await finish(2, days(6))).toEqual(days(3));
   expect(await app.endReading.call("b", { nth: 7, status: "DONE", star: 0, comment: "", isNew: true })).toBe(
     false,
   );
+});
+
+test("a book of unknown length ends now, or with the session that finishes it", async () => {
+  const app = await memoryReading();
+  await app.addBook({ totalPage: 0 });
+  await app.startReading.call("b");
+  await app.read({ page: 120 });
+  vi.setSystemTime(days(4));
+  await app.endReading.call("b", { nth: 1, status: "DONE", star: 0, comment: "", isNew: true });
+  await app.startReading.call("b", { start: days(1).getTime() });
+  await app.read({ page: 80, status: "DONE", sessionTime: days(3) });
+  expect((await app.stored()).value.reads.map(({ end }) => new Date(end))).toEqual([days(4), days(3)]);
 });
 
 test("a paused reading goes on from a chosen day, but not from before its pause", async () => {
