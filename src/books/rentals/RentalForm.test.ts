@@ -63,6 +63,9 @@ test("an overdue loan counts as returned on its due day, but only once and only 
   const longer = enteredRental(givenBack, withDueDay(rentalFormOf(givenBack), day(4, 12)), true);
   expect(longer.returnedAt).toBe(givenBack.returnedAt);
   expect(withRentalDay(rentalFormOf(givenBack), day(3, 30)).returnedAt).toBe(day(3, 30).getTime());
+  const chosen = enteredRental(returned, withReturnedDay(rentalFormOf(returned), day(3, 29)), true);
+  const chosenAndRenewed = enteredRental(chosen, withDueDay(rentalFormOf(chosen), day(4, 12)), true);
+  expect(chosenAndRenewed.returnedDay()).toEqual(day(3, 29));
   const stillHere = withReturnedDay(rentalFormOf(returned), null);
   expect(enteredRental(returned, stillHere, true)).toMatchObject({ returnedAt: 0 });
 });

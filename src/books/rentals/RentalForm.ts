@@ -1,5 +1,5 @@
 import { RentalModel } from "@/model/books/RentalModel";
-import { addDays, daysBetween, startOfDate } from "@/model/calendarDays";
+import { addDays, daysBetween, sameTimeOn, startOfDate } from "@/model/calendarDays";
 import { parseWholePart } from "@/text/typedNumbers";
 
 /** What the page of a rental holds while it is open. */
@@ -42,8 +42,10 @@ export function withRentalDay(form: RentalForm, rentalDay: Date): RentalForm {
   return withDueDay({ ...form, rentalDay, returnedAt }, dueDayOf(form));
 }
 
+/** At this time of day: what the app returns by itself is returned at midnight. */
 export function withReturnedDay(form: RentalForm, day: Date | null): RentalForm {
-  return { ...form, returnedAt: day?.getTime() ?? 0, isReturnDecided: true };
+  const returnedAt = day ? sameTimeOn(day, Date.now()).getTime() : 0;
+  return { ...form, returnedAt, isReturnDecided: true };
 }
 
 /** The rental as it was entered. One whose due day has passed is looked at right away. */
