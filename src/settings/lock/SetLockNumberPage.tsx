@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { locate } from "@/platform/locator";
 import { vibrateIfSupported } from "@/platform/vibrate";
-import { lookupText } from "@/text/texts";
+import { lookupText, translate } from "@/text/texts";
 import { tellIfFailing } from "@/ui/dialogs/dialogs";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { usePage } from "@/ui/navigation/useRoute";
@@ -42,11 +42,12 @@ export default function SetLockNumberPage({ title, subtitle }: ScreenArgs<"set_l
     setDigits("");
   }
 
-  const hint = hasDiffered ? lookupText("confirmLockNumberFailed") : subtitle;
+  const begin = hasDiffered ? lookupText("confirmLockNumberFailed") : subtitle;
+  const hint = firstCode ? lookupText("confirmLockNumber") : begin;
   return (
     <NumberCodePad
       title={title}
-      subtitle={firstCode ? lookupText("confirmLockNumber") : hint}
+      subtitle={`${hint}\n${translate("lock.forgottenCode")}`}
       digits={digits}
       onDigits={setDigits}
       onComplete={complete}
