@@ -161,6 +161,16 @@ async function findAndDelete(text: string): Promise<void> {
   await expect.poll(() => page.getByRole("dialog").count()).toBe(0);
 }
 
+test("whoever types without a rest loses only the last words when the browser is ended", async () => {
+  await page.goto(server.url);
+  await button("Write a note").first().click();
+  await button("Type it in").click();
+  await words().focus();
+  await page.keyboard.type("Badly done. ".repeat(8), { delay: 50 });
+  await restart();
+  await expect.poll(() => words().innerText()).toContain("Badly done. ".repeat(4));
+});
+
 test("words that are still being composed are kept when the reader leaves the app", async () => {
   await page.goto(server.url);
   await button("Write a note").first().click();

@@ -1,44 +1,88 @@
-import { afterAll, expect, test } from "vitest";
-import { startApp } from "./app";
-import { openBrowser } from "./browser";
+import { mkdtempSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import type { BrowserContext, Page } from "playwright-core";
+import { afterEach, beforeEach, expect, test } from "vitest";
+import { type RunningApp, startApp } from "./app";
+import { killBrowser, openBrowser } from "./browser";
 import { passGuide } from "./passGuide";
 
-const app = await startApp();
-const browser = await openBrowser();
-afterAll(async () => {
+let folder: string;
+let app: RunningApp;
+let browser: BrowserContext;
+let page: Page;
+
+beforeEach(async () => {
+  folder = mkdtempSync(join(tmpdir(), "verolind-page-"));
+  app = await startApp();
+  browser = await openBrowser(folder);
+  page = await browser.newPage();
+  await page.goto(app.url);
+  await passGuide(page);
+  await tap("Add a book");
+  await tap("Type it in");
+  await top().getByRole("textbox", { name: "Title" }).fill("Pride");
+  await top().getByRole("textbox", { name: "Total pages" }).fill("300");
+  await tap("Save");
+  await page.getByRole("navigation", { name: "Main pages" }).waitFor();
+  await tap("Pride");
+});
+afterEach(async () => {
   await browser.close();
   await app.stop();
+  rmSync(folder, { recursive: true });
 });
 
-test("words of a photographed page become a note", async () => {
+const top = () => page.locator(":is([role=main], [role=dialog]):not([inert])").last();
+const tap = (name: string | RegExp) => top().getByRole("button", { name }).first().click();
+
+async function photographPage(): Promise<void> {
   const paper = await browser.newPage();
   await paper.setContent(
     `<p style="margin:20px;font:24px/1.6 serif">A lady's imagi-<br>nation is very rapid;<br>it jumps in a moment.</p>`,
   );
   const buffer = await paper.screenshot();
   await paper.close();
-
-  const page = await browser.newPage();
-  const top = page.locator(":is([role=main], [role=dialog]):not([inert])").last();
-  const tap = (name: string | RegExp) => top.getByRole("button", { name }).first().click();
-  await page.goto(app.url);
-  await passGuide(page);
-  await tap("Add a book");
-  await tap("Type it in");
-  await top.getByRole("textbox", { name: "Title" }).fill("Pride");
-  await top.getByRole("textbox", { name: "Total pages" }).fill("300");
-  await tap("Save");
-  await page.getByRole("navigation", { name: "Main pages" }).waitFor();
-  await tap("Pride");
   await tap("Write a note");
   const [chooser] = await Promise.all([page.waitForEvent("filechooser"), tap("From a photo")]);
   await chooser.setFiles({ name: "page.png", mimeType: "image/png", buffer });
-  await tap("Use this part");
+  await top().getByRole("button", { name: "Use this part" }).waitFor();
+}
 
-  await top.getByText("Tap the first word").waitFor({ timeout: 60_000 });
+/** Opens the app as after the browser was ended, and not closed. */
+async function restart(): Promise<void> {
+  // What was just done is on the disk by then.
+  await page.waitForTimeout(1000);
+  await killBrowser(browser);
+  browser = await openBrowser(folder);
+  page = await browser.newPage();
+  await page.goto(app.url);
+}
+
+test("words of a photographed page become a note, whenever the browser is ended on the way", async () => {
+  await photographPage();
+  await restart();
+  await tap("Use this part");
+  await top().getByText("Tap the first word").waitFor();
+  await restart();
+  await top().getByText("Tap the first word").waitFor();
   await tap("imagi-");
   await tap("rapid;");
   await tap("Tap a hyphen to remove it");
   await tap("Use it");
-  await expect.poll(() => top.locator("[contenteditable]").textContent()).toBe("imagination is very rapid;");
+  await top().locator("[contenteditable]").waitFor();
+  await restart();
+  await expect
+    .poll(() => top().locator("[contenteditable]").textContent())
+    .toBe("imagination is very rapid;");
+});
+
+test("a page whose language can't be fetched says so, and the reader goes on", async () => {
+  await page.evaluate(() => navigator.serviceWorker.ready.then(() => true));
+  await photographPage();
+  await app.stop();
+  await tap("Use this part");
+  await top().getByText("To read this language, the app has to fetch something once.").waitFor();
+  await tap("OK");
+  await top().getByRole("button", { name: "Write a note" }).waitFor();
 });

@@ -7,6 +7,7 @@ import { SettingsBloc } from "@/state/SettingsBloc";
 import { translate } from "@/text/texts";
 import { pushPage } from "@/ui/navigation/navigator";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
+import type { PhotographedPage } from "./recognition/TempPageRepo";
 
 export const noteAddIcons: Record<NoteAddMethod, IconDefinition> = {
   inputYourself: faKeyboard,
@@ -19,19 +20,26 @@ export async function addNote(book: BookEntry): Promise<void> {
   const method = await chooseAddMethod(locate(SettingsBloc).settings.noteAddMethods);
   if (!method) return;
   if (method === "inputYourself") return void pushPage("note_edit", { book });
-  const initialText = await readPage(book, method);
+  const page = await photographPage(method);
+  if (page) await addWordsOfPage(book, page);
+}
+
+/** Begins a note with words of a photographed page. */
+export async function addWordsOfPage(book: BookEntry, page: PhotographedPage): Promise<void> {
+  const { chooseWords } = await import("./recognition/readPhotographedPage");
+  const initialText = await chooseWords(book, page);
   if (initialText) void pushPage("note_edit", { book, initialText });
 }
 
-/** Words of a photographed page, for a note that is being written. */
-export async function addPhotographedText(book: BookEntry): Promise<string | undefined> {
+/** A page whose words go into a note that is being written. */
+export async function addPage(): Promise<PhotographedPage | undefined> {
   const method = await chooseAddMethod(["ocrFromCamera", "ocrFromGallery"]);
-  return method && readPage(book, method);
+  return method && photographPage(method);
 }
 
-async function readPage(book: BookEntry, method: NoteAddMethod): Promise<string | undefined> {
-  const { readPhotographedPage } = await import("./recognition/readPhotographedPage");
-  return readPhotographedPage(book, method === "ocrFromCamera" ? "camera" : "gallery");
+async function photographPage(method: NoteAddMethod): Promise<PhotographedPage | undefined> {
+  const recognition = await import("./recognition/readPhotographedPage");
+  return recognition.photographPage(method === "ocrFromCamera" ? "camera" : "gallery");
 }
 
 async function chooseAddMethod(methods: readonly NoteAddMethod[]): Promise<NoteAddMethod | undefined> {

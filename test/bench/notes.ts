@@ -53,7 +53,7 @@ const parts = {
       const element = place.appendChild(document.createElement("div"));
       let note: NoteDocument;
       const opened = await timed(async () => {
-        note = new NoteDocument(element, content, { onChange: () => {} });
+        note = new NoteDocument(element, content, { onChange() {}, onPictures() {} });
         place.getBoundingClientRect();
       });
       note!.focus();

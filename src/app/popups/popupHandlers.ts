@@ -1,3 +1,4 @@
+import { addWordsOfPage } from "@/notes/addNote";
 import { askForPermission } from "@/settings/reminders/offerNotifications";
 import { askForStoreReview, offerStoreReview } from "@/settings/review/storeReview";
 import type { AppEvent, AppEvents } from "@/state/eventBuses";
@@ -75,7 +76,9 @@ const handlers: { [Kind in keyof AppEvents]: (event: AppEvents[Kind]) => Promise
   },
   noteLeft: async (note) => {
     await wait(1500);
-    void pushPage("note_edit", note);
+    const { book, draft, photographed } = note;
+    if (photographed && !draft) void addWordsOfPage(book, photographed);
+    else void pushPage("note_edit", note);
   },
 };
 

@@ -70,6 +70,15 @@ describe("the document of a note", () => {
     },
   );
 
+  test.each([
+    ['[{"insert":"Half a wo', '[{"insert":"Half a word\\n","attributes":{"b":true}}]', "Half a word\n"],
+    ['[{"insert":"\\u201cOne\\u201d\\n"},{"insert":"two\\u20', '[{"insert":"“One', "“One”\ntwo\n"],
+    ["Plain words", "", "Plain words"],
+  ])("a damaged one is read from its older form, or what is left of it: %s", (content, older, words) => {
+    const note = read({ content_quill: content, book_content: older });
+    expect(notePlainText(note.contentQuill)).toBe(words);
+  });
+
   test("its older form turns back into it", () => {
     const content = JSON.stringify([
       { insert: "a", attributes: { bold: true, highlight: true, underline: true } },

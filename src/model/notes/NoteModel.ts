@@ -5,7 +5,7 @@ import { type FieldsOf, fieldByKey, type MapFields, writeFields } from "../mapFi
 import { RecordBaseModel } from "../RecordBaseModel";
 import { NoteCommentModel } from "./NoteCommentModel";
 import type { NoteType } from "./NoteType";
-import { contentFromLegacy } from "./noteContent";
+import { readableContent } from "./noteContent";
 
 const FIELDS = {
   bid: "bid",
@@ -60,7 +60,7 @@ export class NoteModel extends RecordBaseModel {
     note.page = readReal(map, "page");
     note.pageEnd = readReal(map, "page_end");
     note.bookContent = readText(map, "book_content");
-    note.contentQuill = readText(map, "content_quill") || contentFromLegacy(note.bookContent);
+    note.contentQuill = readableContent(readText(map, "content_quill"), note.bookContent);
     note.like = readTruth(map, "like");
     note.readCount = readInteger(map, "read_count");
     note.type = readText(map, "type", "BOOK_CONTENT") as NoteType;

@@ -83,6 +83,20 @@ export function contentFromLegacy(legacyContent: string): string {
   );
 }
 
+/** The words of a document that breaks off, or is spoilt somewhere. */
+function wordsOfDamaged(content: string): string {
+  const inserts = content.matchAll(/"insert":\s*"((?:[^"\\\p{Cc}]|\\(?:["\\/bfnrt]|u[\da-f]{4}))*)/giu);
+  return Array.from(inserts, ([, text]) => JSON.parse(`"${text}"`)).join("");
+}
+
+/** A note's document, from its older form or from what is left of it where it is missing or damaged. */
+export function readableContent(content: string, legacyContent: string): string {
+  if (parseOperations(content)) return content;
+  if (parseOperations(legacyContent)) return contentFromLegacy(legacyContent);
+  const words = wordsOfDamaged(content);
+  return words ? plainTextContent(words) : contentFromLegacy(legacyContent) || content;
+}
+
 /** The older form of a note's document. */
 export function legacyNoteContent(content: string): string {
   const operations = parseOperations(content);

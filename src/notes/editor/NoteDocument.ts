@@ -1,3 +1,4 @@
+import { Delta } from "quill/core";
 import { isSameValue } from "@/model/isSameValue";
 import type { JsonMap } from "@/model/JsonMap";
 import { parseOperations, plainTextContent } from "@/model/notes/noteContent";
@@ -14,6 +15,14 @@ interface DocumentState {
   canRedo: boolean;
 }
 
+const PICTURES = ["png", "jpeg", "webp", "gif", "avif", "bmp"].map((type) => `image/${type}`);
+
+export interface DocumentEvents {
+  onChange: () => void;
+  /** The reader has pasted pictures, or dropped them here. */
+  onPictures: (pictures: File[]) => void;
+}
+
 /** The words of a note while they are written, in an element that nothing else draws into. */
 export class NoteDocument extends ViewModel<DocumentState> {
   private readonly quill: Quill;
@@ -23,12 +32,13 @@ export class NoteDocument extends ViewModel<DocumentState> {
   constructor(
     private readonly element: HTMLElement,
     content: string,
-    { onChange }: { onChange: () => void },
+    { onChange, onPictures }: DocumentEvents,
   ) {
     super({ hasFocus: false, formats: {}, canUndo: false, canRedo: false });
     this.quill = new Quill(element, {
       modules: {
         history: { userOnly: true },
+        uploader: { mimetypes: PICTURES, handler: (_: unknown, files: File[]) => onPictures(files) },
         // There are no nested lists.
         keyboard: { bindings: { indent: null, outdent: null } },
       },
@@ -39,13 +49,14 @@ export class NoteDocument extends ViewModel<DocumentState> {
       markLineDirections(this.quill);
       onChange();
     });
+    element.addEventListener("compositionupdate", onChange);
     this.quill.on("editor-change", () => this.follow());
     element.addEventListener("focusin", () => this.setState({ hasFocus: true }));
     element.addEventListener("focusout", () => this.setState({ hasFocus: false }));
   }
 
   get content(): string {
-    return JSON.stringify(unfoldKept(this.quill.getContents().ops));
+    return JSON.stringify(unfoldKept(this.contents().ops));
   }
 
   get hasChanged(): boolean {
@@ -53,8 +64,7 @@ export class NoteDocument extends ViewModel<DocumentState> {
   }
 
   get isEmpty(): boolean {
-    const text = this.quill.getText();
-    return text.trim() === "" && text.length === this.quill.getLength();
+    return this.contents().ops.every(({ insert }) => typeof insert === "string" && insert.trim() === "");
   }
 
   /** Puts the cursor where one goes on writing. */
@@ -100,6 +110,22 @@ export class NoteDocument extends ViewModel<DocumentState> {
   override dispose(): void {
     super.dispose();
     this.element.replaceChildren();
+  }
+
+  /** What is still being composed, such as a Japanese phrase, stands only in its line's element. */
+  private contents(): Delta {
+    const contents = this.quill.getContents();
+    const { anchorNode } = getSelection() ?? {};
+    const isComposing = this.quill.composition.isComposing && anchorNode;
+    const line = isComposing && this.quill.getLines().find(({ domNode }) => domNode.contains(anchorNode));
+    if (!line) return contents;
+    const start = this.quill.getIndex(line);
+    const before = this.quill.getText(start, line.length() - 1);
+    // Objects among the words have no letters to count.
+    if (before.length < line.length() - 1) return contents;
+    const now = line.domNode.textContent!.replaceAll("\ufeff", "");
+    const change = new Delta().insert(before).diff(new Delta().insert(now));
+    return contents.compose(new Delta().retain(start).concat(change));
   }
 
   private load(content: string): void {

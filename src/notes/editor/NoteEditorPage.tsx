@@ -1,6 +1,7 @@
 import { faImage } from "@fortawesome/free-regular-svg-icons";
 import { faCamera, faCheck, faXmark } from "@fortawesome/free-solid-svg-icons";
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { cropImageFile, type ImageLimits } from "@/platform/cropImageFile";
 import { useSettings } from "@/state/useSettings";
 import { lookupText, translate } from "@/text/texts";
 import { pickCroppedImage } from "@/ui/crop/pickCroppedImage";
@@ -14,7 +15,9 @@ import { showPictureViewer } from "@/ui/pictures/showPictureViewer";
 import { DateTimeRow } from "@/ui/rows/DateTimeRow";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import { useViewModel } from "@/ui/useViewModel";
-import { addPhotographedText } from "../addNote";
+import { addPage } from "../addNote";
+import { chooseWords } from "../recognition/readPhotographedPage";
+import type { PhotographedPage } from "../recognition/TempPageRepo";
 import type { NoteDocument } from "./NoteDocument";
 import styles from "./NoteEditorPage.module.css";
 import { type NoteEditorArgs, NoteEditorViewModel } from "./NoteEditorViewModel";
@@ -41,6 +44,12 @@ export default function NoteEditorPage(args: ScreenArgs<"note_edit">) {
   const isSaving = useRef(false);
 
   useRestoredMessage(args.draft !== undefined);
+  const goOn = useEffectEvent(() => args.photographed && addWordsOf(args.photographed));
+  useEffect(() => {
+    // Once the page stands still.
+    const timer = setTimeout(goOn, 300);
+    return () => clearTimeout(timer);
+  }, []);
   useBackGuard(async () => {
     await document?.endComposing();
     if (!viewModel.canLeave && !(await confirmDiscarding())) return false;
@@ -48,7 +57,7 @@ export default function NoteEditorPage(args: ScreenArgs<"note_edit">) {
   });
 
   function open(opened: NoteDocument | null): void {
-    viewModel.document = opened;
+    viewModel.open(opened);
     setDocument(opened);
     if (!args.note) opened?.focus();
   }
@@ -68,8 +77,12 @@ export default function NoteEditorPage(args: ScreenArgs<"note_edit">) {
   async function addText(): Promise<void> {
     await document?.endComposing();
     await viewModel.keep();
-    const text = await addPhotographedText(args.book);
-    if (text) document?.append(text);
+    const photographed = await addPage();
+    if (photographed) await addWordsOf(photographed);
+  }
+
+  function addWordsOf(photographed: PhotographedPage): Promise<void> {
+    return viewModel.addWords(() => chooseWords(args.book, photographed));
   }
 
   return (
@@ -110,7 +123,12 @@ export default function NoteEditorPage(args: ScreenArgs<"note_edit">) {
           ))}
         </div>
       )}
-      <NoteTextEditor content={viewModel.content} onOpen={open} onChange={viewModel.rest} />
+      <NoteTextEditor
+        content={viewModel.content}
+        onOpen={open}
+        onChange={viewModel.keepSoon}
+        onPictures={(pictures) => addPastedImages(viewModel, pictures)}
+      />
     </AppScaffold>
   );
 }
@@ -156,8 +174,19 @@ async function addImage(viewModel: NoteEditorViewModel): Promise<void> {
       { value: "gallery", title: translate("imageFrom.gallery"), icon: faImage },
     ] as const,
   });
-  if (!source) return;
-  const limits = { maxWidth: screen.width * devicePixelRatio, maxHeight: screen.height * devicePixelRatio };
-  const picture = await pickCroppedImage(source, limits);
+  const picture = source && (await pickCroppedImage(source, imageLimits()));
   if (picture) await tellIfFailing(() => viewModel.addImage(picture), lookupText("errorCannotSaveImage"));
+}
+
+async function addPastedImages(viewModel: NoteEditorViewModel, images: readonly File[]): Promise<void> {
+  await tellIfFailing(async () => {
+    for (const image of images) await viewModel.addImage(await cropImageFile(image, WHOLE, imageLimits()));
+  }, lookupText("errorCannotSaveImage"));
+}
+
+const WHOLE = { x: 0, y: 0, width: 1, height: 1 };
+
+/** No screen shows more of it. */
+function imageLimits(): ImageLimits {
+  return { maxWidth: screen.width * devicePixelRatio, maxHeight: screen.height * devicePixelRatio };
 }

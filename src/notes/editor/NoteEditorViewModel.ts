@@ -4,17 +4,13 @@ import { listsHaveSameElements } from "@/model/listsHaveSameElements";
 import type { NoteEntry } from "@/model/notes/NoteEntry";
 import { NoteModel } from "@/model/notes/NoteModel";
 import type { NoteType } from "@/model/notes/NoteType";
-import {
-  contentFromLegacy,
-  legacyNoteContent,
-  parseOperations,
-  plainTextContent,
-} from "@/model/notes/noteContent";
+import { legacyNoteContent, plainTextContent } from "@/model/notes/noteContent";
 import type { NotePosition } from "@/model/notes/notePosition";
-import { isAppVisible, listenVisibility } from "@/platform/appVisibility";
+import { listenVisibility } from "@/platform/appVisibility";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
 import { ViewModel } from "@/state/ViewModel";
+import type { PhotographedPage } from "../recognition/TempPageRepo";
 import type { NoteDocument } from "./NoteDocument";
 import { SaveNoteUseCase } from "./SaveNoteUseCase";
 import { TempNoteRepo } from "./TempNoteRepo";
@@ -27,6 +23,8 @@ export interface NoteEditorArgs {
   initialText?: string | undefined;
   /** What was being written when the app was ended. */
   draft?: NoteEntry | undefined;
+  /** The page whose words the reader was choosing for it. */
+  photographed?: PhotographedPage | undefined;
 }
 
 interface NoteEditorState {
@@ -36,8 +34,8 @@ interface NoteEditorState {
   images: readonly string[];
 }
 
-/** A browser that crashes says nothing: what was written is kept whenever the reader rests for so long. */
-const REST = 1000;
+/** A browser that crashes says nothing. What was written is kept so soon that no more than a second of it is lost. */
+const KEPT_AFTER = 800;
 
 /** A note that is being written. Its words are in the document, which comes with the editor's element. */
 export class NoteEditorViewModel extends ViewModel<NoteEditorState> {
@@ -51,10 +49,11 @@ export class NoteEditorViewModel extends ViewModel<NoteEditorState> {
   /** What the editor doesn't show of the note, such as its comments, comes from here also when that is gone. */
   private readonly opened: NoteModel | null;
   private readonly isRestored: boolean;
-  private resting: ReturnType<typeof setTimeout> | undefined;
+  private keeping: ReturnType<typeof setTimeout> | undefined;
   /** Once the note is stored or given up, nothing of it may come back. */
   private isDone = false;
-  private isKept = false;
+  private isKept: boolean;
+  private waitsForWords = false;
 
   constructor(
     private readonly args: NoteEditorArgs,
@@ -64,22 +63,31 @@ export class NoteEditorViewModel extends ViewModel<NoteEditorState> {
     const { book, note, draft } = args;
     const shown = (draft ?? note)?.value;
     const { pageType, totalPage: total } = shown ?? book.value;
+    // Notes without a place have 0 at both ends.
+    const [start, end] = shown?.pageEnd ? [shown.page, shown.pageEnd] : [null, null];
     super({
       type: shown?.type ?? "BOOK_CONTENT",
-      position: { pageType, total, start: shown?.page ?? null, end: shown?.pageEnd ?? null },
+      position: { pageType, total, start, end },
       createdAt: shown?.createdAtDateTime() ?? new Date(),
       images: shown?.images ?? [],
     });
-    this.content = shown ? readableContent(shown) : plainTextContent(args.initialText ?? "");
+    this.content = shown ? shown.contentQuill : plainTextContent(args.initialText ?? "");
     this.key = (draft ?? note)?.key ?? crypto.randomUUID();
     this.before = note?.value ?? null;
     this.opened = shown ?? null;
     this.isRestored = draft !== undefined;
+    this.isKept = this.isRestored;
   }
 
   override start(): void {
     this.own(listenVisibility((isVisible) => !isVisible && void this.keep()));
-    this.own(() => clearTimeout(this.resting));
+    this.own(() => clearTimeout(this.keeping));
+  }
+
+  /** The document is there, or gone. */
+  open(document: NoteDocument | null): void {
+    this.document = document;
+    if (document && this.args.initialText) this.keepSoon();
   }
 
   get isEmpty(): boolean {
@@ -99,7 +107,7 @@ export class NoteEditorViewModel extends ViewModel<NoteEditorState> {
 
   change(change: Partial<NoteEditorState>): void {
     this.setState(change);
-    this.rest();
+    this.keepSoon();
   }
 
   setPosition(start: number, end: number): void {
@@ -115,10 +123,22 @@ export class NoteEditorViewModel extends ViewModel<NoteEditorState> {
     this.change({ images: this.state.images.toSpliced(index, 1) });
   }
 
-  /** The reader is writing. */
-  readonly rest = (): void => {
-    clearTimeout(this.resting);
-    this.resting = setTimeout(() => void this.keep(), REST);
+  /** Adds words that the reader chooses elsewhere. Until then the note is kept for them, however little there is of it. */
+  async addWords(choose: () => Promise<string | undefined>): Promise<void> {
+    this.waitsForWords = true;
+    await this.keep();
+    try {
+      const words = await choose();
+      if (words) this.document?.append(words);
+    } finally {
+      this.waitsForWords = false;
+      await this.keep();
+    }
+  }
+
+  /** The reader is writing. Who never rests must not wait for ever, so a running timer runs on. */
+  readonly keepSoon = (): void => {
+    this.keeping ??= setTimeout(() => void this.keep(), KEPT_AFTER);
   };
 
   /** Answers false when the note was deleted meanwhile: then the next call stores it as a new one. */
@@ -147,15 +167,18 @@ export class NoteEditorViewModel extends ViewModel<NoteEditorState> {
 
   /** Keeps what was written so far, for the case that the app ends here. */
   async keep(): Promise<void> {
-    clearTimeout(this.resting);
+    clearTimeout(this.keeping);
+    this.keeping = undefined;
     try {
-      if (!isAppVisible()) await this.document?.endComposing();
       if (this.isDone || !this.document) return;
-      const { hasChanges } = this;
-      if (hasChanges) await this.temp.save(new KeyedRecord(this.key, this.note()), this.before === null);
-      // What was taken back must not return.
-      else if (this.isKept) await this.temp.clear();
-      this.isKept = hasChanges;
+      const { isKept, waitsForWords } = this;
+      this.isKept = waitsForWords || this.hasChanges;
+      if (this.isKept) {
+        await this.temp.save(new KeyedRecord(this.key, this.note()), this.before === null, waitsForWords);
+      } else if (isKept) {
+        // What was taken back must not return.
+        await this.temp.clear();
+      }
     } catch (error) {
       logError("The note that is being written can't be kept", error);
     }
@@ -196,10 +219,4 @@ function isSameEntry(a: NoteModel, b: NoteModel): boolean {
     a.type === b.type &&
     a.createdAt === b.createdAt
   );
-}
-
-/** A document that can't be read is better than none. */
-function readableContent({ contentQuill, bookContent }: NoteModel): string {
-  if (parseOperations(contentQuill) || !bookContent) return contentQuill;
-  return contentFromLegacy(bookContent);
 }

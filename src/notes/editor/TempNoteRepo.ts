@@ -16,13 +16,16 @@ export class TempNoteRepo {
     private readonly files = locate(FileStore),
   ) {}
 
-  /** A new note has its key from the start, by which it is found again in case that it was stored after all. */
-  async save({ key, value }: NoteEntry, isNew: boolean): Promise<void> {
-    // Handed over together, so that nothing else comes between them.
-    await Promise.all([
-      this.preferences.setString("temp_note_key", isNew ? "" : key),
-      this.preferences.setString("temp_note_value", JSON.stringify({ ...value.toJson(), key })),
-    ]);
+  /**
+   * A new note has its key from the start, by which it is found again in case that it was stored after all. Unless it still
+   * waits for words of a photographed page, that page isn't needed any more.
+   */
+  save({ key, value }: NoteEntry, isNew: boolean, waitsForWords = false): Promise<void> {
+    return this.write({
+      temp_note_key: isNew ? "" : key,
+      temp_note_value: JSON.stringify({ ...value.toJson(), key }),
+      ...(!waitsForWords && { bid_for_ocr: "" }),
+    });
   }
 
   async load(): Promise<{ note: NoteEntry; isNew: boolean } | null> {
@@ -39,10 +42,8 @@ export class TempNoteRepo {
     }
   }
 
-  async clear(): Promise<void> {
-    await Promise.all(
-      ["temp_note_key", "temp_note_value", "bid_for_ocr"].map((key) => this.preferences.setString(key, "")),
-    );
+  clear(): Promise<void> {
+    return this.write({ temp_note_key: "", temp_note_value: "", bid_for_ocr: "" });
   }
 
   /** Keeps a picked picture on the disk: in memory it would go with the page. Answers with its path. */
@@ -59,5 +60,10 @@ export class TempNoteRepo {
   /** Removes all that were picked and not stored. */
   removePictures(): Promise<void> {
     return this.files.remove(PICTURES);
+  }
+
+  /** Hands all over together, so that nothing else comes between them. */
+  private async write(texts: Record<string, string>): Promise<void> {
+    await Promise.all(Object.entries(texts).map(([key, text]) => this.preferences.setString(key, text)));
   }
 }

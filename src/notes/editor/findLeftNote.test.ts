@@ -3,6 +3,7 @@ import { BookModel } from "@/model/books/BookModel";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { locate } from "@/platform/locator";
 import { memoryServices } from "@/storage/memoryServices";
+import { TempPageRepo } from "../recognition/TempPageRepo";
 import { findLeftNote } from "./findLeftNote";
 import { TempNoteRepo } from "./TempNoteRepo";
 
@@ -15,4 +16,24 @@ test("what was being written when the app ended comes back, but not a new note t
   expect((await findLeftNote())?.note?.key).toBe(note.key);
   await temp.save(note, true);
   expect(await findLeftNote()).toBeNull();
+});
+
+test("a photographed page comes back with the note that its words belong into, until they are there", async () => {
+  const { books, notes } = await memoryServices();
+  const { key: bid } = await books.addNew(new BookModel("Emma"));
+  const note = await notes.addNew(new NoteModel({ bid }));
+  const [temp, pages] = [locate(TempNoteRepo), locate(TempPageRepo)];
+  const found = async () => {
+    const { draft, photographed } = (await findLeftNote()) ?? {};
+    return [draft?.key, await photographed?.picture.text(), photographed?.isCut];
+  };
+  await pages.save(bid, { picture: new Blob(["photo"]), isCut: false });
+  expect(await found()).toEqual([undefined, "photo", false]);
+  await temp.save(note, false, true);
+  await pages.save(bid, { picture: new Blob(["part"]), isCut: true });
+  expect(await found()).toEqual([note.key, "part", true]);
+  // Reading it may have ended the app.
+  expect(await found()).toEqual([note.key, "part", false]);
+  await temp.save(note, false);
+  expect(await found()).toEqual([note.key, undefined, undefined]);
 });

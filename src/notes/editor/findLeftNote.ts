@@ -2,6 +2,7 @@ import type { BookEntry } from "@/model/books/BookEntry";
 import { locate } from "@/platform/locator";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { NoteRepo } from "@/storage/notes/NoteRepo";
+import { TempPageRepo } from "../recognition/TempPageRepo";
 import type { NoteEditorArgs } from "./NoteEditorViewModel";
 import { TempNoteRepo } from "./TempNoteRepo";
 
@@ -12,16 +13,17 @@ declare module "@/state/eventBuses" {
   }
 }
 
-/** The note that was being written when the app was ended, with its book, as the editor takes it. */
+/** The note that was being written when the app was ended, or the page that it was to begin with, as the editor takes it. */
 export async function findLeftNote(temp = locate(TempNoteRepo)): Promise<NoteEditorArgs | null> {
   const left = await temp.load();
   const note = left && (await locate(NoteRepo).get(left.note.key));
   // A new one that is stored was stored just before the end.
-  if (!left || (left.isNew && note)) {
-    if (left) await temp.clear();
-    await temp.removePictures();
-    return null;
-  }
-  const book: BookEntry | null = await locate(BookRepo).get(left.note.value.bid);
-  return book && { book, note: note ?? undefined, draft: left.note };
+  const isStored = left?.isNew && note !== null;
+  if (isStored) await temp.clear();
+  const draft = isStored ? undefined : left?.note;
+  const photographed = await locate(TempPageRepo).takeUp();
+  if (!draft) await temp.removePictures();
+  const bookKey = draft?.value.bid ?? photographed?.bookKey;
+  const book: BookEntry | null = bookKey ? await locate(BookRepo).get(bookKey) : null;
+  return book && { book, note: note ?? undefined, draft, photographed: photographed?.page };
 }

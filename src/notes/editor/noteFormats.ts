@@ -1,7 +1,7 @@
 // biome-ignore-all lint/complexity/noThisInStatic: the editor asks the class at hand for its tag and its name
 import Block from "quill/blots/block";
 import Embed from "quill/blots/embed";
-import Quill, { Parchment } from "quill/core";
+import Quill, { Delta, Parchment, type Range } from "quill/core";
 import Blockquote from "quill/formats/blockquote";
 import Bold from "quill/formats/bold";
 import CodeBlock from "quill/formats/code";
@@ -82,16 +82,37 @@ class KeptObject extends Embed {
   }
 }
 
+/** In pieces of text that look the same throughout. */
+const LONG_PAGE = 1000;
+
 class NoteClipboard extends Clipboard {
+  /** The editor puts a change in piece by piece, which takes seconds for a long page. Such a one goes in as a document. */
+  override onPaste(range: Range, content: { text?: string; html?: string }): void {
+    const { editor } = this.quill;
+    const { applyDelta } = editor;
+    editor.applyDelta = (change) => {
+      if (change.ops.length < LONG_PAGE) return applyDelta.call(editor, change);
+      const pasted = new Delta(change.filter(({ insert }) => insert !== undefined));
+      const inserted = editor.insertContents(range.index, pasted);
+      return inserted.compose(editor.deleteText(range.index + pasted.length(), range.length));
+    };
+    try {
+      super.onPaste(range, content);
+    } finally {
+      editor.applyDelta = applyDelta;
+    }
+  }
+
   override normalizeHTML(page: Document): void {
-    for (const element of page.querySelectorAll("script, noscript, template, iframe, object"))
+    // Lists of word processors are told by styles that the browser doesn't know.
+    super.normalizeHTML(page);
+    for (const element of page.querySelectorAll("script, noscript, template, iframe, object, colgroup"))
       element.remove();
     // Our content policy switches off the styles of the parsed page, and with them what other programs set in bold.
     for (const element of page.querySelectorAll<HTMLElement>("[style]"))
       element.style.cssText = element.getAttribute("style")!;
     for (const link of page.querySelectorAll("a"))
       if (!/^(https?|mailto):/i.test(link.getAttribute("href") ?? "")) link.removeAttribute("href");
-    super.normalizeHTML(page);
   }
 }
 

@@ -5,11 +5,13 @@ import { type OcrWord, wordsBetween } from "@/model/notes/ocrWords";
 import { logError } from "@/platform/log";
 import { lookupText, translate } from "@/text/texts";
 import { PopButton } from "@/ui/buttons/PopButton";
-import { showLoadingDialog, showMessageDialog } from "@/ui/dialogs/dialogs";
+import { showMessageDialog } from "@/ui/dialogs/dialogs";
+import { FramedSpinner } from "@/ui/loading/spinners";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { usePage } from "@/ui/navigation/useRoute";
 import { fitPicture, type ShownPicture } from "./fitPicture";
 import styles from "./OcrPage.module.css";
+import { EngineMissingError } from "./readOnDevice";
 import { recognisePage } from "./recognisePage";
 import { showOcrTextSheet } from "./showOcrTextSheet";
 
@@ -24,7 +26,9 @@ declare module "@/ui/navigation/screens" {
 export default function OcrPage({ picture, language }: ScreenArgs<"ocr">) {
   const page = usePage<"ocr">();
   const area = useRef<HTMLDivElement>(null);
-  const [shown, setShown] = useState<ShownPicture & { words: readonly OcrWord[] }>();
+  const [shown, setShown] = useState<ShownPicture>();
+  /** None until they are read. */
+  const [words, setWords] = useState<readonly OcrWord[]>([]);
   const [taps, setTaps] = useState<readonly number[]>([]);
 
   async function fail(message: string): Promise<void> {
@@ -33,20 +37,18 @@ export default function OcrPage({ picture, language }: ScreenArgs<"ocr">) {
   }
 
   const read = useEffectEvent(async (signal: AbortSignal) => {
-    const loading = showLoadingDialog();
     try {
       const fitted = await fitPicture(picture, area.current!.getBoundingClientRect());
-      const words = await recognisePage(fitted.picture, language, signal);
-      loading.close();
+      setShown(fitted);
+      const found = await recognisePage(fitted.picture, language, signal);
       if (signal.aborted) return;
-      if (words.length > 0) setShown({ ...fitted, words });
+      if (found.length > 0) setWords(found);
       else await fail(translate("notes.ocr.noText"));
     } catch (error) {
-      loading.close();
       if (signal.aborted) return;
       logError("error =", error);
-      const isMissing = !navigator.onLine;
       const details = error instanceof Error ? `\n(${error.message})` : "";
+      const isMissing = error instanceof EngineMissingError;
       await fail(isMissing ? translate("notes.ocr.offline") : lookupText("processError") + details);
     }
   });
@@ -60,7 +62,7 @@ export default function OcrPage({ picture, language }: ScreenArgs<"ocr">) {
     const now = taps.length === 1 ? [...taps, index] : [index];
     setTaps(now);
     if (now.length < 2) return;
-    const text = await showOcrTextSheet(buildOcrText(wordsBetween(shown!.words, now)), {
+    const text = await showOcrTextSheet(buildOcrText(wordsBetween(words, now)), {
       icon: faRotate,
       label: translate("notes.ocr.reselectWords"),
     });
@@ -70,7 +72,8 @@ export default function OcrPage({ picture, language }: ScreenArgs<"ocr">) {
 
   const isSelected = (index: number) =>
     taps.length > 0 && index >= Math.min(...taps) && index <= Math.max(...taps);
-  const status = !shown ? "processing" : taps.length === 0 ? "tapStartWord" : "tapEndWord";
+  const isReading = words.length === 0;
+  const status = isReading ? "processing" : taps.length === 0 ? "tapStartWord" : "tapEndWord";
   return (
     <div className={styles.page}>
       <header className={styles.header}>
@@ -79,11 +82,11 @@ export default function OcrPage({ picture, language }: ScreenArgs<"ocr">) {
           {translate(`notes.ocr.${status}`)}
         </p>
       </header>
-      <div ref={area} className={styles.area}>
+      <div ref={area} className={styles.area} aria-busy={isReading}>
         {shown && (
           <div className={styles.picture} style={{ inlineSize: shown.width, blockSize: shown.height }}>
             <img src={shown.url} alt="" />
-            {shown.words.map((word, index) => (
+            {words.map((word, index) => (
               <button
                 key={String(index)}
                 type="button"
@@ -100,6 +103,11 @@ export default function OcrPage({ picture, language }: ScreenArgs<"ocr">) {
                 <span className={styles.text}>{word.text}</span>
               </button>
             ))}
+          </div>
+        )}
+        {isReading && (
+          <div className={styles.spinner} aria-hidden="true">
+            <FramedSpinner />
           </div>
         )}
       </div>

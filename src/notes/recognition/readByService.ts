@@ -1,6 +1,7 @@
 import { CloudConnection, CloudError, UnreachableError } from "@/cloud/CloudConnection";
 import type { OcrAnnotations } from "@/model/notes/ocrWords";
 import { locate } from "@/platform/locator";
+import { logError } from "@/platform/log";
 
 /** As the service describes a word. */
 interface Annotation {
@@ -13,7 +14,7 @@ const hexText = (bytes: Uint8Array) => [...bytes].map((byte) => byte.toString(16
 const bytesOf = (hex: string) =>
   Uint8Array.from(hex.match(/[\da-f]{2}/gi) ?? [], (pair) => Number.parseInt(pair, 16));
 
-/** Lets the service read a page that whoever runs the server has chosen; null when there is none, or no network. */
+/** Lets the service read a page that whoever runs the server has chosen; null when there is none that can be reached. */
 export async function readByService(picture: Blob, signal: AbortSignal): Promise<OcrAnnotations | null> {
   const key = crypto.getRandomValues(new Uint8Array(32));
   const access = await askForAccess(hexText(key));
@@ -21,7 +22,12 @@ export async function readByService(picture: Blob, signal: AbortSignal): Promise
   const form = new FormData();
   form.append("image", picture, "page.jpg");
   form.append("tok", access.token);
-  const answer = await fetch(access.address, { method: "POST", body: form, signal });
+  const answer = await fetch(access.address, { method: "POST", body: form, signal }).catch((error) => {
+    signal.throwIfAborted();
+    logError("The service can't be reached", error);
+    return null;
+  });
+  if (!answer) return null;
   if (answer.status !== 200) throw new Error(`status: ${answer.status}`);
   const { status, result, message } = await answer.json();
   if (status !== "S") throw new Error(String(message));

@@ -2,6 +2,10 @@ import type { Page, Worker } from "tesseract.js";
 import type { OcrAnnotations } from "@/model/notes/ocrWords";
 import { ENGINE_FOLDER } from "./engineFolder";
 
+/** What reading takes can't be fetched, for want of a network or because the server is away. */
+export class EngineMissingError extends Error {}
+
+const CORE = "tesseract-core-simd-lstm";
 /** Japanese that is surer than this was not read across its lines. */
 const SURE = 90;
 const WITHOUT_BLANKS = ["jpn", "jpn_vert", "chi_sim"];
@@ -25,17 +29,7 @@ async function readPage(
   signal: AbortSignal,
   options: Record<string, string> = {},
 ): Promise<Page> {
-  const { createWorker } = await import("tesseract.js");
-  signal.throwIfAborted();
-  const folder = new URL(`/${ENGINE_FOLDER}`, location.href).href;
-  const worker: Worker = await createWorker(language, 1, {
-    workerPath: `${folder}/worker.js`,
-    workerBlobURL: false,
-    corePath: `${folder}/tesseract-core-simd-lstm.js`,
-    langPath: folder,
-    gzip: false,
-    cacheMethod: "none",
-  });
+  const worker = await startEngine(language, signal);
   const stop = () => void worker.terminate();
   signal.addEventListener("abort", stop);
   try {
@@ -47,6 +41,37 @@ async function readPage(
     signal.removeEventListener("abort", stop);
     await worker.terminate();
   }
+}
+
+async function startEngine(language: string, signal: AbortSignal): Promise<Worker> {
+  const folder = new URL(`/${ENGINE_FOLDER}`, location.href).href;
+  const files = ["worker.js", `${CORE}.js`, `${CORE}.wasm`, `${language}.traineddata`];
+  // One that misses a file neither starts nor can be ended. What was fetched once is kept by the browser.
+  const [{ createWorker }] = await Promise.all([
+    import("tesseract.js"),
+    ...files.map((name) => fetchWhole(`${folder}/${name}`, signal)),
+  ]).catch((cause) => {
+    throw new EngineMissingError("The engine can't be fetched", { cause });
+  });
+  return new Promise((resolve, reject) => {
+    const options = {
+      workerPath: `${folder}/worker.js`,
+      workerBlobURL: false,
+      corePath: `${folder}/${CORE}.js`,
+      langPath: folder,
+      gzip: false,
+      cacheMethod: "none",
+      // It tells only here of what fails on the way.
+      errorHandler: reject,
+    };
+    createWorker(language, 1, options).then(resolve, reject);
+  });
+}
+
+async function fetchWhole(address: string, signal: AbortSignal): Promise<void> {
+  const answer = await fetch(address, { signal });
+  if (!answer.ok) throw new Error(`${address}: ${answer.status}`);
+  await answer.arrayBuffer();
 }
 
 function annotationsOf({ text, blocks }: Page): OcrAnnotations {
