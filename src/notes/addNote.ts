@@ -21,18 +21,18 @@ export async function addNote(book: BookEntry): Promise<void> {
   if (!method) return;
   if (method === "inputYourself") return void pushPage("note_edit", { book });
   const page = await photographPage(method);
-  if (page) await addWordsOfPage(book, page);
+  if (page) await addNoteFromPage(book, page);
 }
 
 /** Begins a note with words of a photographed page. */
-export async function addWordsOfPage(book: BookEntry, page: PhotographedPage): Promise<void> {
+export async function addNoteFromPage(book: BookEntry, page: PhotographedPage): Promise<void> {
   const { chooseWords } = await import("./recognition/readPhotographedPage");
   const initialText = await chooseWords(book, page);
   if (initialText) void pushPage("note_edit", { book, initialText });
 }
 
 /** A page whose words go into a note that is being written. */
-export async function addPage(): Promise<PhotographedPage | undefined> {
+export async function photographForNote(): Promise<PhotographedPage | undefined> {
   const method = await chooseAddMethod(["ocrFromCamera", "ocrFromGallery"]);
   return method && photographPage(method);
 }

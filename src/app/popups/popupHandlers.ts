@@ -1,4 +1,4 @@
-import { addWordsOfPage } from "@/notes/addNote";
+import { addNoteFromPage } from "@/notes/addNote";
 import { askForPermission } from "@/settings/reminders/offerNotifications";
 import { askForStoreReview, offerStoreReview } from "@/settings/review/storeReview";
 import type { AppEvent, AppEvents } from "@/state/eventBuses";
@@ -77,7 +77,7 @@ const handlers: { [Kind in keyof AppEvents]: (event: AppEvents[Kind]) => Promise
   noteLeft: async (note) => {
     await wait(1500);
     const { book, draft, photographed } = note;
-    if (photographed && !draft) void addWordsOfPage(book, photographed);
+    if (photographed && !draft) void addNoteFromPage(book, photographed);
     else void pushPage("note_edit", note);
   },
 };

@@ -15,7 +15,7 @@ import { showPictureViewer } from "@/ui/pictures/showPictureViewer";
 import { DateTimeRow } from "@/ui/rows/DateTimeRow";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
 import { useViewModel } from "@/ui/useViewModel";
-import { addPage } from "../addNote";
+import { photographForNote } from "../addNote";
 import { chooseWords } from "../recognition/readPhotographedPage";
 import type { PhotographedPage } from "../recognition/TempPageRepo";
 import type { NoteDocument } from "./NoteDocument";
@@ -43,7 +43,8 @@ export default function NoteEditorPage(args: ScreenArgs<"note_edit">) {
   const [document, setDocument] = useState<NoteDocument | null>(null);
   const isSaving = useRef(false);
 
-  useRestoredMessage(args.draft !== undefined);
+  // A photographed page speaks for itself.
+  useRestoredMessage(args.draft !== undefined && !args.photographed);
   const goOn = useEffectEvent(() => args.photographed && addWordsOf(args.photographed));
   useEffect(() => {
     // Once the page stands still.
@@ -77,7 +78,7 @@ export default function NoteEditorPage(args: ScreenArgs<"note_edit">) {
   async function addText(): Promise<void> {
     await document?.endComposing();
     await viewModel.keep();
-    const photographed = await addPage();
+    const photographed = await photographForNote();
     if (photographed) await addWordsOf(photographed);
   }
 

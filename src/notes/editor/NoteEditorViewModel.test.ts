@@ -1,9 +1,11 @@
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { NoteCommentModel } from "@/model/notes/NoteCommentModel";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { locate } from "@/platform/locator";
 import { memoryServices } from "@/storage/memoryServices";
+import { TempPageRepo } from "../recognition/TempPageRepo";
+import { findLeftNote } from "./findLeftNote";
 import type { NoteDocument } from "./NoteDocument";
 import { NoteEditorViewModel } from "./NoteEditorViewModel";
 import { TempNoteRepo } from "./TempNoteRepo";
@@ -33,8 +35,21 @@ test("a note that was deleted while it was written comes back with its comments"
     comments: [{ content: "Still true" }],
   });
   // What rests or leaves the app a moment later keeps no draft of it.
-  vi.stubGlobal("document", { visibilityState: "visible" });
   await editor.keep();
-  vi.unstubAllGlobals();
   expect(await locate(TempNoteRepo).load()).toBeNull();
+});
+
+test("an empty note is kept only while words are chosen for it", async () => {
+  const { books } = await memoryServices();
+  const book = await books.addNew(new BookModel("Emma"));
+  const editor = new NoteEditorViewModel({ book });
+  editor.document = { isEmpty: true, content: "[]" } as NoteDocument;
+  await editor.addWords(async () => {
+    await locate(TempPageRepo).save(book.key, { picture: new Blob(), isCut: true });
+    // The reader looks at another app.
+    await editor.keep();
+    expect(await findLeftNote()).toMatchObject({ draft: { value: { bid: book.key } }, photographed: {} });
+    return undefined;
+  });
+  expect(await findLeftNote()).toBeNull();
 });

@@ -20,12 +20,13 @@ export class TempNoteRepo {
    * A new note has its key from the start, by which it is found again in case that it was stored after all. Unless it still
    * waits for words of a photographed page, that page isn't needed any more.
    */
-  save({ key, value }: NoteEntry, isNew: boolean, waitsForWords = false): Promise<void> {
-    return this.write({
-      temp_note_key: isNew ? "" : key,
-      temp_note_value: JSON.stringify({ ...value.toJson(), key }),
-      ...(!waitsForWords && { bid_for_ocr: "" }),
-    });
+  async save({ key, value }: NoteEntry, isNew: boolean, waitsForWords = false): Promise<void> {
+    // Handed over together, so that nothing else comes between them.
+    await Promise.all([
+      this.preferences.setString("temp_note_key", isNew ? "" : key),
+      this.preferences.setString("temp_note_value", JSON.stringify({ ...value.toJson(), key })),
+      waitsForWords || this.preferences.remove("bid_for_ocr"),
+    ]);
   }
 
   async load(): Promise<{ note: NoteEntry; isNew: boolean } | null> {
@@ -42,8 +43,10 @@ export class TempNoteRepo {
     }
   }
 
-  clear(): Promise<void> {
-    return this.write({ temp_note_key: "", temp_note_value: "", bid_for_ocr: "" });
+  async clear(): Promise<void> {
+    await Promise.all(
+      ["temp_note_key", "temp_note_value", "bid_for_ocr"].map((key) => this.preferences.setString(key, "")),
+    );
   }
 
   /** Keeps a picked picture on the disk: in memory it would go with the page. Answers with its path. */
@@ -60,10 +63,5 @@ export class TempNoteRepo {
   /** Removes all that were picked and not stored. */
   removePictures(): Promise<void> {
     return this.files.remove(PICTURES);
-  }
-
-  /** Hands all over together, so that nothing else comes between them. */
-  private async write(texts: Record<string, string>): Promise<void> {
-    await Promise.all(Object.entries(texts).map(([key, text]) => this.preferences.setString(key, text)));
   }
 }

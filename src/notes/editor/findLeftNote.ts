@@ -1,5 +1,6 @@
 import type { BookEntry } from "@/model/books/BookEntry";
 import { locate } from "@/platform/locator";
+import { logError } from "@/platform/log";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { NoteRepo } from "@/storage/notes/NoteRepo";
 import { TempPageRepo } from "../recognition/TempPageRepo";
@@ -21,9 +22,19 @@ export async function findLeftNote(temp = locate(TempNoteRepo)): Promise<NoteEdi
   const isStored = left?.isNew && note !== null;
   if (isStored) await temp.clear();
   const draft = isStored ? undefined : left?.note;
-  const photographed = await locate(TempPageRepo).takeUp();
+  const photographed = await takeUpPage();
   if (!draft) await temp.removePictures();
   const bookKey = draft?.value.bid ?? photographed?.bookKey;
   const book: BookEntry | null = bookKey ? await locate(BookRepo).get(bookKey) : null;
   return book && { book, note: note ?? undefined, draft, photographed: photographed?.page };
+}
+
+/** The note comes back in any case. */
+async function takeUpPage() {
+  try {
+    return await locate(TempPageRepo).takeUp();
+  } catch (error) {
+    logError("The photographed page can't be taken up", error);
+    return null;
+  }
 }

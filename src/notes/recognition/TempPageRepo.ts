@@ -47,7 +47,7 @@ export class TempPageRepo {
   }
 
   async clear(): Promise<void> {
-    await this.preferences.setString("bid_for_ocr", "");
+    await this.preferences.remove("bid_for_ocr");
     await this.files.remove(FOLDER);
   }
 }

@@ -64,7 +64,7 @@ export function moveTimelineEvent(read: ReadRecordModel, entry: TimelineEntry, w
     }
     default:
       read[entry.kind === "start" ? "start" : "end"] = time;
-      if (entry.time > 0) bringDayLogsAlong(read, entry.time, time);
+      if (entry.time > 0) bringDayLogsAlong(read, entry, time);
       return time;
   }
 }
@@ -73,15 +73,14 @@ export function moveTimelineEvent(read: ReadRecordModel, entry: TimelineEntry, w
  * The start or the end of a reading has moved to another date. What was logged on its day stays where it is, as long as that
  * lies within the reading; else it goes with it, each session at its time of day.
  */
-function bringDayLogsAlong(read: ReadRecordModel, before: number, now: number): void {
+function bringDayLogsAlong(read: ReadRecordModel, { kind, time: before }: TimelineEntry, now: number): void {
   const days = daysBetween(new Date(before), new Date(now));
   if (days === 0) return;
-  const [first, last] = [read.start, read.end || Date.now()];
   for (const { time, pageLog, timerLog } of readLogEntries(read)) {
-    const isWithin = first <= time && time <= last;
-    if (isWithin || !isSameReadingDay(time, before)) continue;
+    const isOutside = kind === "start" ? time < now : time > now;
+    if (!isOutside || !isSameReadingDay(time, before)) continue;
     const moved = sameTimeOn(addDays(new Date(time), days), time).getTime();
-    const createdAt = freeLogTime(read, Math.max(Math.min(moved, last), first));
+    const createdAt = freeLogTime(read, Math.max(Math.min(moved, read.end || Date.now()), read.start));
     if (pageLog) pageLog.createdAt = createdAt;
     if (!timerLog) continue;
     timerLog.createdAt = createdAt;
