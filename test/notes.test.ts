@@ -184,6 +184,53 @@ test("words that are still being composed are kept when the reader leaves the ap
   await expect.poll(() => words().innerText()).toContain("図書館");
 });
 
+/** As word processors and web pages hand things over. */
+function paste(html: string, picture?: string): Promise<void> {
+  return words().evaluate(
+    async (editor, [html, picture]) => {
+      const clipboardData = new DataTransfer();
+      if (html) clipboardData.setData("text/html", html);
+      if (picture) {
+        const content = await (await fetch(picture)).blob();
+        clipboardData.items.add(new File([content], "image.png", { type: "image/png" }));
+      }
+      editor.dispatchEvent(new ClipboardEvent("paste", { clipboardData, bubbles: true, cancelable: true }));
+    },
+    [html, picture] as const,
+  );
+}
+
+test("a long page that is pasted keeps its lists, and a pasted picture comes to the others", async () => {
+  await page.goto(server.url);
+  await button("Write a note").first().click();
+  await button("Type it in").click();
+  await words().focus();
+  const marker = "<span style='mso-list:Ignore'>·&nbsp;&nbsp;</span>";
+  const list = ["Tea", "Rain"].map((text) => `<p style='mso-list:l0 level1 lfo1'>${marker}${text}</p>`);
+  const text = "<p>One <span style='font-weight:700'>bold</span></p>".repeat(600);
+  await paste(
+    `<html xmlns:w="urn:schemas-microsoft-com:office:word"><style>@list l0:level1 {mso-level-number-format:bullet}</style>${list.join("")}${text}</html>`,
+  );
+  await paste("", "/icon.png");
+  await button("Remove the picture").waitFor();
+  await button("Save").click();
+  await words().waitFor({ state: "detached" });
+  const { notes, pictures } = await stored();
+  const content = JSON.parse(notes[0]!.contentQuill);
+  const item = { attributes: { list: "bullet" }, insert: "\n" };
+  const bold = { attributes: { bold: true }, insert: "bold" };
+  expect(content.slice(0, 6)).toEqual([
+    { insert: "Tea" },
+    item,
+    { insert: "Rain" },
+    item,
+    { insert: "One " },
+    bold,
+  ]);
+  expect(content).toHaveLength(4 + 2 * 600 + 1);
+  expect([notes[0]!.images, pictures.length]).toEqual([pictures, 1]);
+});
+
 test("a long note whose words keep their size is shared as a whole", async () => {
   await page.evaluate(async () => {
     const { SettingsModel, storage } = storagePage;
