@@ -82,7 +82,7 @@ test("a page whose language can't be fetched says so, and the reader goes on", a
   await photographPage();
   await app.stop();
   await tap("Use this part");
-  await top().getByText("To read this language, the app has to fetch something once.").waitFor();
+  await top().getByText("To read this language, the app needs to download something once.").waitFor();
   await tap("OK");
   await top().getByRole("button", { name: "Write a note" }).waitFor();
 });
