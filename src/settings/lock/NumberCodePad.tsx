@@ -15,6 +15,8 @@ const SHAKE_TIME = 500;
 interface NumberCodePadProps {
   title: string;
   subtitle: string;
+  /** What is to be known before a code is chosen. */
+  warning?: string;
   digits: string;
   onDigits: (digits: string) => void;
   /** Answers whether the whole code is accepted. One that is not shakes. */
@@ -26,7 +28,8 @@ interface NumberCodePadProps {
 
 /** A page that takes a code of four digits. */
 export function NumberCodePad(props: NumberCodePadProps) {
-  const { title, subtitle, digits, onDigits, onComplete, onShakeEnd, showsCancel, onBiometric } = props;
+  const { title, subtitle, warning, digits, onDigits, onComplete, onShakeEnd, showsCancel, onBiometric } =
+    props;
   const page = usePage();
   const pad = useRef<HTMLDivElement>(null);
   const marks = useRef<HTMLDivElement>(null);
@@ -75,6 +78,7 @@ export function NumberCodePad(props: NumberCodePadProps) {
             {title}
           </h1>
           <p className={styles.subtitle}>{subtitle}</p>
+          {warning && <p className={styles.subtitle}>{warning}</p>}
           <p role="status" className={styles.spoken}>
             {step === "refused"
               ? translate("lock.wrongCode")

@@ -42,12 +42,12 @@ export default function SetLockNumberPage({ title, subtitle }: ScreenArgs<"set_l
     setDigits("");
   }
 
-  const begin = hasDiffered ? lookupText("confirmLockNumberFailed") : subtitle;
-  const hint = firstCode ? lookupText("confirmLockNumber") : begin;
+  const hint = hasDiffered ? lookupText("confirmLockNumberFailed") : subtitle;
   return (
     <NumberCodePad
       title={title}
-      subtitle={`${hint}\n${translate("lock.forgottenCode")}`}
+      subtitle={firstCode ? lookupText("confirmLockNumber") : hint}
+      warning={translate("lock.forgottenCode")}
       digits={digits}
       onDigits={setDigits}
       onComplete={complete}
