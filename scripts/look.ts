@@ -10,8 +10,9 @@ import { startPage } from "../test/page.ts";
 
 /**
  * Saves pictures of the main screens with a sample shelf, and of the shared elements.
- * `npm run look -- timer dark` takes only those that have all of these words in their names;
- * `npm run look -- ko ja` takes the main screens in these languages, from top to bottom.
+ * `npm run look -- "timer|^book" dark` takes only those that have all of these patterns in their names;
+ * `npm run look -- ko ja` takes the main screens in these languages, from top to bottom. A size such as `320x568` takes
+ * them on a screen of that size, and `large` with text one and a half times as large.
  */
 
 /** What is tapped, one after the other, to get from the home page to each screen; "type" fills the search field. */
@@ -119,15 +120,16 @@ const LOOKS = [
 ];
 
 const languages = process.argv.slice(2).filter((word) => supportedAppLanguages.includes(word));
-const words = process.argv.slice(2).filter((word) => !languages.includes(word));
-const isWanted = (picture: string) => words.every((word) => picture.includes(word));
+const size = process.argv.find((word) => /^\d+x\d+$/.test(word));
+const isLarge = process.argv.includes("large");
+const words = process.argv.slice(2).filter((word) => ![...languages, size, "large"].includes(word));
+const isWanted = (picture: string) => words.every((word) => new RegExp(word).test(picture));
 
 const folder = mkdtempSync(join(tmpdir(), "verolind-look-"));
 const pages = ["index.html", "test/pages/storage.html"];
 const server = await startPage(languages.length > 0 ? pages : [...pages, "elements.html"]);
-const browser = await openBrowser();
+const browser = await openBrowser("", isLarge ? ["--blink-settings=defaultFontSize=24"] : []);
 const page = await browser.newPage();
-page.setDefaultTimeout(20_000);
 page.setDefaultTimeout(15_000);
 await page.emulateMedia({ reducedMotion: "reduce" });
 // The words stay English from right to left, too: for the taps, and for whoever looks.
@@ -140,7 +142,11 @@ await page.route("**/api/store", (route) => {
 });
 await page.route("**/picture?*", (route) => route.fulfill({ path: "public/icon.png" }));
 
-const PHONE = page.viewportSize()!;
+if (size) {
+  const [width, height] = size.split("x").map(Number);
+  await page.setViewportSize({ width: width!, height: height! });
+}
+const SCREEN = page.viewportSize()!;
 
 /** What the reader can use now: the open page, or what lies over it. */
 const top = page.locator(":is([role=main], [role=dialog]):not([inert])").last();
@@ -224,7 +230,7 @@ async function takeScreen(picture: string, taps: string[], language = "en"): Pro
     await page.waitForTimeout(700);
     if (languages.length > 0) await showWhole();
     await page.screenshot({ path: join(folder, `${picture}.png`) });
-    await page.setViewportSize(PHONE);
+    await page.setViewportSize(SCREEN);
   } catch (error) {
     console.error(`No picture of "${picture}": ${error}`);
     process.exitCode = 1;
@@ -249,7 +255,7 @@ async function showWhole(): Promise<void> {
   const hidden = await top.evaluate((shown) =>
     Math.max(...[shown, ...shown.querySelectorAll("*")].map((each) => each.scrollHeight - each.clientHeight)),
   );
-  await page.setViewportSize({ ...PHONE, height: Math.min(PHONE.height + hidden, 4000) });
+  await page.setViewportSize({ ...SCREEN, height: Math.min(SCREEN.height + hidden, 4000) });
   await page.waitForTimeout(300);
 }
 

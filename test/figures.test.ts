@@ -31,6 +31,15 @@ test.each([
   expect(found).toEqual(chosen);
 });
 
+test.each([
+  ["light", "rgb(130, 130, 130)"],
+  ["dark", "rgb(108, 108, 108)"],
+])("in the built app, colours that the style sheet has for the %s theme are there", async (theme, color) => {
+  await show(`BarChart, a tall&theme=${theme}`);
+  const bar = page.getByRole("img").locator("[data-chosen=false]").first();
+  expect(await bar.evaluate((fill) => getComputedStyle(fill).backgroundColor)).toBe(color);
+});
+
 test("of 10,000 rows few exist, and going back through rows never seen moves nothing by itself", async () => {
   await show("MasonryGridLayout");
   await page.locator("[data-index]").first().waitFor();

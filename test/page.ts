@@ -46,7 +46,8 @@ async function buildPages(inputs: string[], folder: string): Promise<void> {
     await build({
       mode: "test",
       logLevel: "error",
-      build: { outDir: folder, emptyOutDir: false, minify: false, rolldownOptions: { input } },
+      // The style sheets are rewritten for older browsers, as the app's are.
+      build: { outDir: folder, emptyOutDir: false, minify: false, cssMinify: true, rolldownOptions: { input } },
     });
   }
 }

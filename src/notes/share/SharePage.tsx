@@ -87,7 +87,7 @@ export default function SharePage(args: ScreenArgs<"share">) {
   }
 
   return (
-    <div className={styles.page} data-theme="">
+    <div className={styles.page} data-theme="dark">
       <h1 id={page.titleId} className={styles.title}>
         {translate("notes.share")}
       </h1>

@@ -21,7 +21,7 @@ export function NoteImageThumb({ path, onOpen, onDelete }: NoteImageThumbProps) 
       </TapArea>
       <CardBox
         className={styles.delete}
-        background="light-dark(black, white)"
+        background="var(--ground)"
         backgroundOpacity={0.5}
         aria-label={translate("notes.images.delete")}
         onTap={onDelete}

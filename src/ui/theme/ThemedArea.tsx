@@ -13,7 +13,7 @@ export function ThemedArea({ theme, className, children }: ThemedAreaProps) {
   const area = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => applyTheme(theme, area.current!), [theme]);
   return (
-    <div ref={area} data-theme="" className={className}>
+    <div ref={area} className={className}>
       {children}
     </div>
   );

@@ -24,7 +24,10 @@ export function applyTheme(theme: ThemeModel, root: HTMLElement = document.docum
     progress: legible(theme.primary, 3),
   };
   for (const [name, color] of Object.entries(colors)) root.style.setProperty(`--${name}`, cssColor(color));
-  root.style.colorScheme = theme.isLightBg ? "light" : "dark";
+  const scheme = theme.isLightBg ? "light" : "dark";
+  root.style.colorScheme = scheme;
+  // The same once more, for the style sheet: see tokens.css.
+  root.dataset.theme = scheme;
   if (root !== document.documentElement) return;
   // A phone's status bar takes the colour of the page.
   document.querySelector('meta[name="theme-color"]')?.setAttribute("content", cssColor(theme.bg));
