@@ -47,7 +47,13 @@ async function buildPages(inputs: string[], folder: string): Promise<void> {
       mode: "test",
       logLevel: "error",
       // The style sheets are rewritten for older browsers, as the app's are.
-      build: { outDir: folder, emptyOutDir: false, minify: false, cssMinify: true, rolldownOptions: { input } },
+      build: {
+        outDir: folder,
+        emptyOutDir: false,
+        minify: false,
+        cssMinify: true,
+        rolldownOptions: { input },
+      },
     });
   }
 }

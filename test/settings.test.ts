@@ -55,9 +55,22 @@ test("a new theme and a new language are seen at once, and after a restart", asy
   await expect.poll(look).toBe("rgb(32 32 32 / 1) en ltr");
   await goBack();
 
+  // Who comes back to his own language keeps it.
   await languageRow().click();
+  for (const [key, name] of [
+    ["End", "polski"],
+    ["Home", "English"],
+  ]) {
+    await shown().getByRole("listbox").press(key!);
+    await shown().getByRole("option", { name, selected: true }).waitFor();
+  }
+  await goBack();
+  await button(/English$/).click();
   await shown().getByRole("option", { name: "العربية" }).click();
   await shown().getByRole("option", { name: "العربية", selected: true }).waitFor();
+  // Whoever is still choosing keeps the words that he can read.
+  await page.waitForTimeout(1500);
+  expect(await look()).toBe("rgb(32 32 32 / 1) en ltr");
   await goBack();
   await expect.poll(look).toBe("rgb(32 32 32 / 1) ar rtl");
   await button(/العربية$/).waitFor();
@@ -101,6 +114,13 @@ test("a theme is made, shared, deleted and opened again", async () => {
   await button("Add a theme").click();
   await button("Make your own").click();
   await shown().getByLabel("Name").fill("Sea");
+  await button("Words on the main colour").click();
+  await shown().getByLabel("Colour code").fill("FFD0D0");
+  await button("Done").click();
+  const sample = shown().getByText("Words on the main colour").last();
+  await expect
+    .poll(() => sample.evaluate((words) => getComputedStyle(words).color))
+    .toBe("rgb(255, 208, 208)");
   await button("Background").click();
   await shown().getByLabel("Colour code").fill("102A33");
   await button("Done").click();

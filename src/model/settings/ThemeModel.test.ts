@@ -1,7 +1,13 @@
 import { expect, it } from "vitest";
 import { isSameValue } from "../isSameValue";
 import { BLACK, WHITE } from "./colors";
-import { CustomThemeColorsModel, customThemeToTheme, ThemeModel, themeNameLabel } from "./ThemeModel";
+import {
+  CustomThemeColorsModel,
+  customThemeToTheme,
+  shownTheme,
+  ThemeModel,
+  themeNameLabel,
+} from "./ThemeModel";
 
 it("builds the presets with readable texts on their colours", () => {
   expect(ThemeModel.preset("light")).toMatchObject({
@@ -50,6 +56,14 @@ it("makes a theme of the reader's colours, and keeps them", () => {
     onPrimary: WHITE,
     onSecondary: BLACK,
   });
+});
+
+it("shows the clearest words on the colours of a preset, and the reader's own on his", () => {
+  const peach = ThemeModel.preset("darkPeach");
+  expect(peach.onPrimary).toBe(WHITE);
+  expect(shownTheme(peach).onPrimary).toBe(BLACK);
+  const own = customThemeToTheme(CustomThemeColorsModel.fromTheme(peach));
+  expect(shownTheme(own).onPrimary).toBe(WHITE);
 });
 
 it("refuses a theme or a colour set that lacks a colour", () => {

@@ -1,6 +1,6 @@
 import { translate } from "@/text/texts";
 import { type JsonMap, readInteger, readText, readTextOrNull } from "../JsonMap";
-import { type ArgbColor, brightnessOf, contrastColor, mixColors, WHITE } from "./colors";
+import { type ArgbColor, brightnessOf, clearestOn, contrastColor, mixColors, WHITE } from "./colors";
 
 /** The colours of the whole app: one of the presets, or made from the reader's own colour set. */
 export interface ThemeModel {
@@ -237,6 +237,12 @@ function colorSetFromTheme(theme: ThemeModel): CustomThemeColorsModel {
     onPrimary,
     onSecondary,
   };
+}
+
+/** The theme as it is shown: on the colours of a preset stands what is clearest, in an own theme what the reader chose. */
+export function shownTheme(theme: ThemeModel): ThemeModel {
+  if (theme.themeType === CUSTOM_THEME) return theme;
+  return { ...theme, onPrimary: clearestOn(theme.primary), onSecondary: clearestOn(theme.secondary) };
 }
 
 /** The theme that a colour set makes. */

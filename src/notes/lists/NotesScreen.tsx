@@ -54,7 +54,7 @@ export default function NotesScreen() {
               title={translate("likedNotes.title")}
               subtitle={translateCount("notes.count", likedCount ?? 0)}
               icon={faHeart}
-              iconColor="color-mix(in srgb, var(--on-primary) 12%, transparent)"
+              iconColor="var(--line)"
               illustration="images/icon_svg/liked_notes.svg"
               onTap={() => pushPage("note_liked")}
             />
@@ -62,7 +62,7 @@ export default function NotesScreen() {
               title={translate("randomNote.title")}
               subtitle={translate("randomNote.desc")}
               icon={faQuestion}
-              iconColor="color-mix(in srgb, var(--on-primary) 12%, transparent)"
+              iconColor="var(--line)"
               illustration="images/icon_svg/random_notes.svg"
               onTap={openRandomNotes}
             />

@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { locate } from "@/platform/locator";
 import { currentAppLanguage } from "@/state/appLanguage";
 import { SettingsBloc } from "@/state/SettingsBloc";
@@ -14,16 +15,16 @@ declare module "@/ui/navigation/screens" {
 
 const names = supportedAppLanguages.map(nativeLanguageName);
 
-function choose(language: string): void {
-  // Who never chose one goes on following the device.
-  if (language === currentAppLanguage()) return;
-  locate(SettingsBloc).set("language", language);
-}
-
 /** The app changes its language when the page is closed: nobody has to find the way back in one he can't read. */
 export default function LanguageSettingPage() {
+  const settings = locate(SettingsBloc);
+  const [before] = useState(() => ({ shown: currentAppLanguage(), chosen: settings.settings.language }));
+  // Who never chose one, and comes back to the first, goes on following the device.
+  const choose = (language: string) =>
+    settings.set("language", language === before.shown ? before.chosen : language);
   return (
     <SettingsPage
+      storesAtRest={false}
       title={translate("languageSettings.title")}
       subtitle={translate("languageSettings.subtitle")}
     >

@@ -1,6 +1,11 @@
 import { useState } from "react";
 import { type ArgbColor, contrastColor, cssColor } from "@/model/settings/colors";
-import { CustomThemeColorsModel, customThemeToTheme, type ThemeModel } from "@/model/settings/ThemeModel";
+import {
+  CustomThemeColorsModel,
+  customThemeToTheme,
+  shownTheme,
+  type ThemeModel,
+} from "@/model/settings/ThemeModel";
 import { locate } from "@/platform/locator";
 import { ThemeBloc } from "@/state/ThemeBloc";
 import type { TextKey } from "@/text/textKeys";
@@ -49,7 +54,7 @@ const GROUPS: [field: ColorField, label: TextKey][][] = [
 export default function CustomThemeEditPage({ theme }: CustomThemeEditArgs) {
   const page = usePage<"theme_color_custom">();
   const [colors, setColors] = useState(() =>
-    CustomThemeColorsModel.fromTheme(theme ?? locate(ThemeBloc).theme),
+    CustomThemeColorsModel.fromTheme(shownTheme(theme ?? locate(ThemeBloc).theme)),
   );
   const change = (edit: Partial<CustomThemeColorsModel>) => setColors((before) => ({ ...before, ...edit }));
 

@@ -21,7 +21,7 @@ interface NotePageHeaderProps {
 /** Lies over the picture or colour at the top of a page, and takes the page's colours as it scrolls. */
 export function NotePageHeader(props: NotePageHeaderProps) {
   const { progress, isLiked, onLike, likeLabel = translate("notes.like"), likeRef, onMenu } = props;
-  const scrolled = (color: string) => `color-mix(in srgb, ${color} ${progress * 100}%, var(--on-primary))`;
+  const scrolled = (color: string) => `color-mix(in srgb, ${color} ${progress * 100}%, var(--on-circle))`;
   const color = scrolled("var(--text)");
   const look = { className: styles.button, backgroundOpacity: progress };
   return (
