@@ -84,3 +84,53 @@ test("who can't decide draws a card, and begins its book", async () => {
   await button("Done").click();
   await page.getByText("Reading it for the first time").waitFor();
 });
+
+test("every card of a year in review is whole on a small phone and on one that lies on its side", async () => {
+  await page.goto(`${app.url}/test/pages/storage.html`);
+  await page.waitForFunction(() => "storagePage" in globalThis);
+  const year = lastYear - 1;
+  await page.evaluate(async (year) => {
+    const { readingLife, storage } = storagePage;
+    const now = new Date(year, 11, 31, 23);
+    const { books } = readingLife({ books: 80, notes: 0, years: 1, sittings: 1.5, now });
+    await storage.books.putAll(books, { delta: null });
+  }, year);
+  await page.emulateMedia({ reducedMotion: "reduce" });
+  await page.goto(app.url);
+
+  const faults: string[] = [];
+  for (const [width, height] of [
+    [320, 568],
+    [780, 360],
+  ] as const) {
+    await page.setViewportSize({ width, height });
+    await button(String(year)).click();
+    const bars = page.locator("[data-state]");
+    await bars.last().waitFor({ state: "attached" });
+    expect(await bars.count()).toBe(19);
+    for (const [index, bar] of (await bars.all()).entries()) {
+      await expect.poll(() => bar.getAttribute("data-state")).toBe("animating");
+      const cutOff = await page.locator("[data-place]").last().evaluate(findCutOff);
+      faults.push(...cutOff.map((part) => `${width} x ${height}, card ${index + 1}: ${part}`));
+      await button("Next").click();
+    }
+    await page.getByRole("navigation", { name: "Main pages" }).waitFor();
+  }
+  expect(faults).toEqual([]);
+});
+
+/** The words and pictures of a card that reach out of it. */
+function findCutOff(card: Element): string[] {
+  const room = card.getBoundingClientRect();
+  const isWhole = ({ left, right, top, bottom }: DOMRect) =>
+    left > room.left - 1 && right < room.right + 1 && top > room.top - 1 && bottom < room.bottom + 1;
+  const found: string[] = [];
+  const texts = document.createTreeWalker(card, NodeFilter.SHOW_TEXT);
+  while (texts.nextNode()) {
+    const range = document.createRange();
+    range.selectNodeContents(texts.currentNode);
+    if (![...range.getClientRects()].every(isWhole)) found.push(range.toString());
+  }
+  const pictures = [...card.querySelectorAll("img, svg:not(:empty), [role=img]")];
+  return [...found, ...pictures.filter((each) => !isWhole(each.getBoundingClientRect())).map(String)];
+}

@@ -51,7 +51,7 @@ export function BookTile({ book: entry, isCurrent }: BookTileProps) {
       <CardBox className={styles.card} label={book.title} onTap={() => openBook({ key })}>
         <div className={styles.head}>
           <span className={styles.cover}>
-            <BookCoverImage path={book.image} width={100} />
+            <BookCoverImage path={book.image} title={book.title} width={100} />
           </span>
           <div className={styles.facts}>
             <p>{lookupText("fromDate", [start])}</p>

@@ -45,7 +45,7 @@ export function NotStartedCard({ isReading }: { isReading: boolean }) {
               title={value.title}
               onTap={() => openBook({ key })}
             >
-              <CoverImageView path={value.image} width={60} height={60} radius={60} />
+              <CoverImageView path={value.image} title={value.title} width={60} height={60} radius={60} />
             </TapArea>
           </li>
         ))}

@@ -9,7 +9,7 @@ export function ReadingBooksCard({ books, count }: ShelfCardState) {
   return (
     <HomeCardFrame
       title={translateCount("books.ing.count", count ?? 0)}
-      trailing={<CoverStack covers={books.slice(0, 3).map(({ value }) => value.image)} size={30} />}
+      trailing={<CoverStack covers={books.slice(0, 3).map(({ value }) => value)} size={30} />}
       onTap={() => pushPage("book_ing_list")}
     />
   );

@@ -18,7 +18,9 @@ export const demos: Demos = {
     <div style={{ display: "grid", gap: 16 }}>
       <HomeCardFrame
         title="You are reading 3 books"
-        trailing={<CoverStack covers={["", "", ""]} size={30} />}
+        trailing={
+          <CoverStack covers={["Emma", "Persuasion"].map((title) => ({ image: "", title }))} size={30} />
+        }
       />
       <HomeCardFrame
         title="Today"

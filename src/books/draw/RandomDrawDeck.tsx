@@ -1,4 +1,5 @@
 import { type PointerEvent, useLayoutEffect, useRef, useState } from "react";
+import type { BookModel } from "@/model/books/BookModel";
 import { CoverImageView } from "@/ui/pictures/CoverImageView";
 import { useViewModelState } from "@/ui/useViewModel";
 import { CardBack } from "./CardBack";
@@ -9,15 +10,15 @@ import styles from "./RandomDrawDeck.module.css";
 
 interface RandomDrawDeckProps {
   motion: DeckMotion;
-  /** The cover on the face of the chosen card. */
-  cover: string;
+  /** On the face of the chosen card. */
+  book: BookModel | undefined;
 }
 
 /** A finger that moves no further than this means a card, and not the fan. */
 const STILL = 8;
 
 /** A fan of cards that lie face down. The reader can turn it, pull out a card and turn that over. */
-export function RandomDrawDeck({ motion, cover }: RandomDrawDeckProps) {
+export function RandomDrawDeck({ motion, book }: RandomDrawDeckProps) {
   const { mode, selected } = useViewModelState(motion);
   const [deck, setDeck] = useState<Deck>();
   const table = useRef<HTMLDivElement>(null);
@@ -86,7 +87,14 @@ export function RandomDrawDeck({ motion, cover }: RandomDrawDeckProps) {
         >
           <CardBack />
           {index === selected && (
-            <CoverImageView className={styles.face} path={cover} width="100%" height="100%" radius={8} />
+            <CoverImageView
+              className={styles.face}
+              path={book?.image ?? ""}
+              title={book?.title}
+              width="100%"
+              height="100%"
+              radius={8}
+            />
           )}
         </div>
       ))}

@@ -48,7 +48,7 @@ export function RandomDrawPage({ collectionKey }: { collectionKey?: string }) {
   const isShown = phase === "showSelectedBook";
   return (
     <ActionMenuOverlay dim={phase === "initial" ? 0 : 0.8} showsClose={phase !== "initial"}>
-      {phase !== "noBook" && <RandomDrawDeck motion={motion} cover={drawnBook?.value.image ?? ""} />}
+      {phase !== "noBook" && <RandomDrawDeck motion={motion} book={drawnBook?.value} />}
       <h1 id={overlay.titleId} className={styles.spoken}>
         {translate("books.randomDraw.title")}
       </h1>

@@ -3,8 +3,8 @@ import { CoverImageView } from "@/ui/pictures/CoverImageView";
 import styles from "./CoverStack.module.css";
 
 interface CoverStackProps {
-  /** The `image` of each book; the last one lies on top. */
-  covers: readonly string[];
+  /** The last one lies on top. */
+  covers: readonly { image: string; title?: string }[];
   size: number;
 }
 
@@ -12,9 +12,9 @@ interface CoverStackProps {
 export function CoverStack({ covers, size }: CoverStackProps) {
   return (
     <span className={styles.stack} style={{ "--size": `${size}px` } as CSSProperties}>
-      {covers.map((path, index) => (
+      {covers.map(({ image, title }, index) => (
         <span key={String(index)} className={styles.cover}>
-          <CoverImageView path={path} width={size} height={size} radius={size} />
+          <CoverImageView path={image} title={title} width={size} height={size} radius={size} />
         </span>
       ))}
     </span>

@@ -67,6 +67,6 @@ export const demos: Demos = {
       </div>
     </div>
   ),
-  CoverStack: () => <CoverStack covers={["", "", ""]} size={40} />,
+  CoverStack: () => <CoverStack covers={[{ image: "" }, { image: "", title: "Emma" }]} size={40} />,
   AnimatedCoverPile: () => <Pile />,
 };

@@ -46,7 +46,7 @@ export default function ReturnRentalsPage() {
       title: translate("books.rentals.return.done.title"),
       children: (
         <div className={styles.covers}>
-          <CoverStack covers={returned.slice(0, MOST_COVERS).map(({ value }) => value.image)} size={50} />
+          <CoverStack covers={returned.slice(0, MOST_COVERS).map(({ value }) => value)} size={50} />
         </div>
       ),
     });

@@ -138,6 +138,7 @@ function CoverTile({ entry: { book, read }, day, settings, below }: CoverTilePro
       <CoverImageView
         className={styles.cover}
         path={book.value.image}
+        title={book.value.title}
         width="var(--cover-width)"
         height="var(--cover-height)"
       />

@@ -17,7 +17,7 @@ import { RollingNumberText } from "@/ui/motion/RollingNumberText";
 import { ShuffleRevealText } from "@/ui/motion/ShuffleRevealText";
 import { CornerTrianglePainter } from "@/ui/patterns/CornerTrianglePainter";
 import { PatternPainter } from "@/ui/patterns/PatternPainter";
-import { BookCoverImage } from "@/ui/pictures/BookCoverImage";
+import { CoverImageView } from "@/ui/pictures/CoverImageView";
 import { HighlightedText } from "@/ui/words/HighlightedText";
 import { StreakFire } from "../streak/StreakFire";
 import { DotCalendar } from "./DotCalendar";
@@ -50,66 +50,74 @@ export function ReviewCard({ row }: { row: YearlyStatRow }) {
 
 const contents: { [Kind in YearlyStatKind]: (row: YearlyStatRowOf<Kind>) => ReactNode } = {
   title: ({ year }) => (
-    <>
+    <Words>
       <Count value={year} />
       <Soft delay={600}>
-        <ShuffleRevealText className={styles.big} text={translate("rewind.title")} />
+        <Big text={translate("rewind.title")} />
       </Soft>
-    </>
+    </Words>
   ),
   book_count: ({ count, goal }) => (
-    <>
+    <Words>
       <Count value={count} />
       <Label>{translate("rewind.bookCount.desc")}</Label>
       {goal > 0 && <Comparison difference={count - goal} />}
-    </>
+    </Words>
   ),
   total_page: ({ pages }) => (
-    <>
+    <Words>
       <Count value={Math.trunc(pages)} />
       <Label>{translate("rewind.totalPage")}</Label>
-    </>
+    </Words>
   ),
   book_with_max_pages: ({ book }) => (
     <>
-      <Big text={book.value.title} />
-      <Label>{translate("rewind.bookWithMaxPages")}</Label>
-      <Value>{formatPageValue(Math.round(book.value.realTotalPage), { plural: true })}</Value>
+      <Words>
+        <Big text={book.value.title} />
+        <Label>{translate("rewind.bookWithMaxPages")}</Label>
+        <Value>{formatPageValue(Math.round(book.value.realTotalPage), { plural: true })}</Value>
+      </Words>
       <Cover book={book} />
     </>
   ),
   total_time: ({ seconds }) => (
-    <>
+    <Words>
       <Label>{translate("rewind.totalTime")}</Label>
       <Big text={formatReadTime(seconds)} />
-    </>
+    </Words>
   ),
   book_with_max_time: ({ book, seconds }) => (
     <>
-      <Big text={book.value.title} />
-      <Label>{translate("rewind.bookWithMaxTime")}</Label>
-      <Value>{formatReadTime(seconds)}</Value>
+      <Words>
+        <Big text={book.value.title} />
+        <Label>{translate("rewind.bookWithMaxTime")}</Label>
+        <Value>{formatReadTime(seconds)}</Value>
+      </Words>
       <Cover book={book} />
     </>
   ),
   total_audio_book_time: ({ seconds }) => (
-    <>
+    <Words>
       <Big text={formatReadTime(seconds)} />
       <Label>{translate("rewind.totalAudioBookTime")}</Label>
-    </>
+    </Words>
   ),
   audio_book_with_max_time: ({ book, seconds }) => (
     <>
       <Cover book={book} />
-      <Value>{formatReadTime(seconds)}</Value>
-      <Big text={book.value.title} />
-      <Label>{translate("rewind.audioBookWithMaxTime")}</Label>
+      <Words>
+        <Value>{formatReadTime(seconds)}</Value>
+        <Big text={book.value.title} />
+        <Label>{translate("rewind.audioBookWithMaxTime")}</Label>
+      </Words>
     </>
   ),
   month_with_most_books: ({ month, bars }) => (
     <>
-      <Big text={localizedDateFormat("MMMM")(new Date(2000, month.ordinal - 1))} />
-      <Label>{translate("rewind.monthWithMostBooks", [month.valueText])}</Label>
+      <Words>
+        <Big text={localizedDateFormat("MMMM")(new Date(2000, month.ordinal - 1))} />
+        <Label>{translate("rewind.monthWithMostBooks", [month.valueText])}</Label>
+      </Words>
       <Picture>
         <BarChart
           label={translate("stat.chart.books")}
@@ -123,85 +131,99 @@ const contents: { [Kind in YearlyStatKind]: (row: YearlyStatRowOf<Kind>) => Reac
   ),
   most_read_book_type: ({ value, slices }) => (
     <>
-      <Big text={bookTypeLabel(value)} />
-      <Label>{translate("rewind.mostReadBookType")}</Label>
+      <Words>
+        <Big text={bookTypeLabel(value)} />
+        <Label>{translate("rewind.mostReadBookType")}</Label>
+      </Words>
       <Chart slices={slices} />
     </>
   ),
   most_read_author: ({ value, slices }) => (
     <>
-      <Big text={value} />
-      <Label>{translate("rewind.mostReadAuthor")}</Label>
+      <Words>
+        <Big text={value} />
+        <Label>{translate("rewind.mostReadAuthor")}</Label>
+      </Words>
       <Chart slices={slices} />
     </>
   ),
   most_read_publisher: ({ value, slices }) => (
     <>
       <Chart slices={slices} />
-      <Label>{translate("rewind.mostReadPublisher")}</Label>
-      <Big text={value} />
+      <Words>
+        <Label>{translate("rewind.mostReadPublisher")}</Label>
+        <Big text={value} />
+      </Words>
     </>
   ),
   total_purchase_price: ({ price }) => (
-    <>
+    <Words>
       <Big text={price} />
       <Label>{translate("rewind.totalPurchasePrice")}</Label>
-    </>
+    </Words>
   ),
   book_with_max_price: ({ book, price }) => (
     <>
       <Cover book={book} />
-      <Value>{price}</Value>
-      <Big text={book.value.title} />
-      <Label>{translate("rewind.bookWithMaxPrice")}</Label>
+      <Words>
+        <Value>{price}</Value>
+        <Big text={book.value.title} />
+        <Label>{translate("rewind.bookWithMaxPrice")}</Label>
+      </Words>
     </>
   ),
   rental_count: ({ count, lender }) => (
-    <>
+    <Words>
       <Count value={count} />
       <Label>{translate("rewind.rentalCount.desc")}</Label>
       <Value>
         <Marked text={translate("rewind.rentalCount.mostRentedFrom", [lender])} word={lender} />
       </Value>
-    </>
+    </Words>
   ),
   book_with_max_speed: ({ book, read }) => (
     <>
-      <Value>
-        <Speed read={read} />
-      </Value>
-      <Big text={book.value.title} />
-      <Label>{translate("rewind.bookWithMaxSpeed")}</Label>
+      <Words>
+        <Value>
+          <Speed read={read} />
+        </Value>
+        <Big text={book.value.title} />
+        <Label>{translate("rewind.bookWithMaxSpeed")}</Label>
+      </Words>
       <Cover book={book} />
     </>
   ),
   book_with_min_speed: ({ book, read }) => (
     <>
       <Cover book={book} />
-      <Value>
-        <Speed read={read} />
-      </Value>
-      <Big text={book.value.title} />
-      <Label>{translate("rewind.bookWithMinSpeed")}</Label>
+      <Words>
+        <Value>
+          <Speed read={read} />
+        </Value>
+        <Big text={book.value.title} />
+        <Label>{translate("rewind.bookWithMinSpeed")}</Label>
+      </Words>
     </>
   ),
   best_streak: ({ count, type, firstDay, lastDay }) => (
     <>
-      <div className={styles.fire}>
-        <StreakFire />
-      </div>
-      <Big text={translateCount(type === "weekly" ? "time.weeks" : "time.days", count)} />
-      <Label>{translate("rewind.bestStreak")}</Label>
-      <Value>{`${firstDay} - ${lastDay}`}</Value>
+      <StreakFire />
+      <Words>
+        <Big text={translateCount(type === "weekly" ? "time.weeks" : "time.days", count)} />
+        <Label>{translate("rewind.bestStreak")}</Label>
+        <Value>{`${firstDay} - ${lastDay}`}</Value>
+      </Words>
     </>
   ),
   total_read_days: ({ year, days }) => (
     <>
-      <Count value={days.size} />
-      <Label>{translate("rewind.totalReadDays")}</Label>
-      <Soft delay={500}>
+      <Words>
+        <Count value={days.size} />
+        <Label>{translate("rewind.totalReadDays")}</Label>
+      </Words>
+      <Picture>
         <DotCalendar year={year} days={days} />
-      </Soft>
+      </Picture>
     </>
   ),
 };
@@ -255,28 +277,30 @@ function Value({ children }: { children: ReactNode }) {
   );
 }
 
-function Picture({ children }: { children: ReactNode }) {
+function Words({ children }: { children: ReactNode }) {
+  return <div className={styles.words}>{children}</div>;
+}
+
+function Picture({ children, className = "" }: { children: ReactNode; className?: string }) {
   return (
-    <Soft delay={500} className={styles.picture}>
+    <Soft delay={500} className={`${styles.picture} ${className}`}>
       {children}
     </Soft>
   );
 }
 
-function Cover({ book }: { book: BookEntry }) {
+function Cover({ book: { value } }: { book: BookEntry }) {
   return (
-    <Picture>
-      <BookCoverImage path={book.value.image} width={150} />
+    <Picture className={styles.cover}>
+      <CoverImageView path={value.image} title={value.title} width="100%" height="100%" radius={8} />
     </Picture>
   );
 }
 
 function Chart({ slices }: { slices: ChartSlice[] }) {
   return (
-    <Picture>
-      <div className={styles.chart}>
-        <PieChartCard parts={slices} />
-      </div>
+    <Picture className={styles.chart}>
+      <PieChartCard parts={slices} />
     </Picture>
   );
 }

@@ -1,14 +1,8 @@
 import type { YearlyStatRow } from "@/model/stats/yearReview";
 import type { PatternFamily } from "@/ui/patterns/paintPattern";
+import { seedOfText } from "@/ui/patterns/seedOfText";
 
 const FAMILIES: readonly PatternFamily[] = ["icon", "line", "shape"];
-
-/** A number for a text, the same on every device and in every version. */
-function seedOfText(text: string): number {
-  let hash = 0x811c9dc5;
-  for (const character of text) hash = Math.imul(hash ^ character.codePointAt(0)!, 0x01000193);
-  return hash >>> 1;
-}
 
 /** The pattern of a card follows what it says. */
 export function seedOfRow(row: YearlyStatRow): { seed: number; family: PatternFamily } {

@@ -22,7 +22,7 @@ export function TagCard({ entry: { tag, covers, title }, rank }: { entry: TagEnt
         </p>
         <p className={styles.books}>{title && translate("tagStat.bookCount", { count: bidCount, title })}</p>
       </div>
-      <CoverStack covers={covers} size={36} />
+      <CoverStack covers={covers.map((image) => ({ image }))} size={36} />
     </CardBox>
   );
 }

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from "react";
+import { type CSSProperties, useLayoutEffect, useRef } from "react";
 import { ShrinkingText } from "../words/ShrinkingText";
 import { breakIntoLines } from "./breakIntoLines";
 import { isMotionReduced } from "./isMotionReduced";
@@ -14,11 +14,16 @@ export function ShuffleRevealText({ text, className }: { text: string; className
     () => (isMotionReduced() ? undefined : revealText(words.current!, shapes.current!)),
     [text],
   );
+  const lines = breakIntoLines(text);
   return (
-    <span className={`${styles.heading} ${className ?? ""}`}>
+    <span
+      className={`${styles.heading} ${className ?? ""}`}
+      // For a style that makes it smaller the more lines it has.
+      style={{ "--lines": lines.length } as CSSProperties}
+    >
       <span ref={words} className={styles.words}>
         <ShrinkingText lines={0}>
-          {breakIntoLines(text).map((line, index) => (
+          {lines.map((line, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: two lines may read the same
             <span key={index} className={styles.line}>
               <bdi>{line}</bdi>

@@ -7,19 +7,22 @@ interface BookCoverImageProps {
   width?: number;
   height?: number;
   radius?: number;
+  /** Stands on a missing cover. */
+  title?: string;
   /** For another shadow, or a border. */
   className?: string;
 }
 
-/** The cover of a book, half as high again as it is wide. The title is always beside it, so it has no words. */
+/** The cover of a book, half as high again as it is wide. Its title is beside it, so it needs no words. */
 export function BookCoverImage(props: BookCoverImageProps) {
-  const { path, width = 60, height = width * 1.5, radius = 8, className = "" } = props;
+  const { path, width = 60, height = width * 1.5, radius = 8, title, className = "" } = props;
   return (
     <CoverImageView
       path={path}
       width={width}
       height={height}
       radius={radius}
+      title={title}
       className={`${styles.cover} ${className}`}
     />
   );
