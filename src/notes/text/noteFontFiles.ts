@@ -54,14 +54,10 @@ const FILES: Record<NoteFontKey, FontFiles> = {
   lateef: font("Lateef", () => import("@fontsource/lateef/400.css")),
   reemKufi: font("Reem Kufi", () => import("@fontsource/reem-kufi/400.css")),
   // Offered for Arabic and for Ukrainian, and neither family has the letters of both.
-  ibmPlexSans: {
-    families: ["IBM Plex Sans Arabic", "IBM Plex Sans"],
-    load: () =>
-      Promise.all([
-        import("@fontsource/ibm-plex-sans-arabic/400.css"),
-        import("@fontsource/ibm-plex-sans/400.css"),
-      ]),
-  },
+  ibmPlexSans: join(
+    font("IBM Plex Sans Arabic", () => import("@fontsource/ibm-plex-sans-arabic/400.css")),
+    font("IBM Plex Sans", () => import("@fontsource/ibm-plex-sans/400.css")),
+  ),
   katibeh: font("Katibeh", () => import("@fontsource/katibeh/400.css")),
   rakkas: font("Rakkas", () => import("@fontsource/rakkas/400.css")),
   arefRuqaa: font("Aref Ruqaa", () => import("@fontsource/aref-ruqaa/400.css")),
@@ -88,13 +84,27 @@ const EAST_ASIAN: Record<string, FontFiles> = {
   ko: font("Noto Sans KR", () => import("@fontsource/noto-sans-kr/400.css")),
 };
 
+/**
+ * Korean fonts have no accented letters. In those for longer texts, all letters but the Korean ones come from another
+ * font; the others are chosen for the very look of their letters.
+ */
+const WITH_ACCENTS = new Map([
+  [FILES.nanumGothic, FILES.notoSansKR],
+  [FILES.nanumMyeongjo, FILES.notoSerif],
+  [FILES.songMyung, FILES.notoSerif],
+]);
+
 /** What a font consists of for a reader of this language. A key that is no font stands for "Noto Sans". */
 export function noteFontFiles(key: string, language: string): FontFiles {
   const files = FILES[isNoteFont(key) ? key : "notoSansKR"];
-  if (files !== FILES.notoSansKR) return files;
-  const sister = EAST_ASIAN[language] ?? EAST_ASIAN.ko!;
+  if (files === FILES.notoSansKR) return join(files, EAST_ASIAN[language] ?? EAST_ASIAN.ko!);
+  const accented = language === "ko" ? undefined : WITH_ACCENTS.get(files);
+  return accented ? join(accented, files) : files;
+}
+
+function join(first: FontFiles, second: FontFiles): FontFiles {
   return {
-    families: [...files.families, ...sister.families],
-    load: () => Promise.all([files.load(), sister.load()]),
+    families: [...first.families, ...second.families],
+    load: () => Promise.all([first.load(), second.load()]),
   };
 }

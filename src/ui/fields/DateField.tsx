@@ -22,7 +22,7 @@ interface DateFieldProps {
   bandColor?: string;
 }
 
-/** A date under its name, over the same stroke as typed text. A tap opens a calendar. */
+/** A date under its name, on the same band as typed text. A tap opens a calendar. */
 export function DateField(props: DateFieldProps) {
   const { label, pattern, isClearable, first, last, bandColor = "var(--line)" } = props;
   const [date, choose] = useChoice(props.value, props.onChange);

@@ -37,13 +37,13 @@ export interface LabelledTextFieldProps extends InputProps {
   suffix?: ReactNode;
   /** Shows a button that clears the field, in the place of the suffix, while it holds text. */
   isClearable?: boolean;
-  /** Of the stroke behind the text; "none" for no stroke. */
+  /** "none" for no band. */
   bandColor?: string;
   className?: string;
   ref?: Ref<HTMLInputElement>;
 }
 
-/** One line of text over a stroke like that of a marker. */
+/** One line of text on a band. */
 export function LabelledTextField(props: LabelledTextFieldProps) {
   const {
     label,
@@ -85,7 +85,7 @@ export function LabelledTextField(props: LabelledTextFieldProps) {
         </label>
       )}
       {/* biome-ignore lint/a11y/noStaticElementInteractions: it only keeps the focus where it is */}
-      <div className={styles.line} style={{ "--band": bandColor } as CSSProperties} onMouseDown={keepFocus}>
+      <div className={styles.band} style={{ "--band": bandColor } as CSSProperties} onMouseDown={keepFocus}>
         {prefix}
         <input
           type="text"

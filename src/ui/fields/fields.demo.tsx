@@ -58,7 +58,7 @@ export const demos: Demos = {
       />
       <LabelledTextField label="From page" placeholder="0" inputMode="numeric" />
       <LabelledTextField
-        label="No stroke, and a label that is longer than the line of a small phone"
+        label="No band, and a label that is longer than the line of a small phone"
         bandColor="none"
       />
     </div>
