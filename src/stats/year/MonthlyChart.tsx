@@ -23,7 +23,7 @@ export function MonthlyChart({ label, year, bars }: MonthlyChartProps) {
           label={label}
           items={[...bars]}
           highlightIndex={monthsElapsedInYear(year) - 1}
-          height={250}
+          height={200}
           showValueLabel
           interactive
           animate

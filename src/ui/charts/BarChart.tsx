@@ -1,6 +1,7 @@
 import { type CSSProperties, type KeyboardEvent, type MouseEvent, type PointerEvent, useState } from "react";
+import { firstCharacters } from "@/text/firstCharacters";
 import styles from "./BarChart.module.css";
-import { type BarChartItem, barAt, barHeights, barMargin, barPlaces } from "./barChartScale";
+import { type BarChartItem, barAt, barHeights, barMargin, barMiddle } from "./barChartScale";
 
 interface BarChartProps {
   /** What the bars are about, for a screen reader. */
@@ -8,15 +9,16 @@ interface BarChartProps {
   items: BarChartItem[];
   /** The bar that is chosen at first; the reader may then choose others. */
   highlightIndex: number;
+  /** Of the bars alone. */
   height: number;
-  /** Shows the words of the chosen bar beside it. */
+  /** Shows the words of the chosen bar above it. */
   showValueLabel?: boolean;
   /** Lets a finger, or the arrow keys, choose a bar. */
   interactive?: boolean;
   /** Lets the bars grow one after the other, once. */
   animate?: boolean;
   /** In place of the theme's greys and its main colour. */
-  colors?: Partial<Record<"floor" | "track" | "bar" | "highlight" | "label", string>>;
+  colors?: Partial<Record<"floor" | "track" | "bar" | "highlight", string>>;
 }
 
 /** A row of bars as wide as the box it is in. Give it a new key to let it begin anew. */
@@ -71,30 +73,31 @@ export function BarChart(props: BarChartProps) {
       {...controls}
       className={styles.chart}
       data-animate={animate}
-      style={{ ...look, "--unit": `${height / 7}px`, blockSize: height } as CSSProperties}
+      style={{ ...look, "--unit": `${height / 7}px` } as CSSProperties}
     >
-      <div className={styles.floor} />
-      <div className={styles.track} />
-      <div className={styles.bars} style={{ insetBlockEnd: barMargin(height) }}>
+      {showValueLabel && item && <ValueLabel item={item} place={barMiddle(chosen, items.length)} />}
+      <div className={styles.ground} style={{ blockSize: height }}>
+        <div className={styles.floor} />
+        <div className={styles.track} />
+        <div className={styles.bars} style={{ insetBlockEnd: barMargin(height) }}>
+          {items.map((each, index) => (
+            <div key={each.ordinal} className={styles.bar} style={{ blockSize: heights[index] }}>
+              <div
+                className={styles.fill}
+                data-chosen={index === chosen}
+                style={{ "--turn": items.length > 1 ? index / (items.length - 1) : 0 } as CSSProperties}
+              />
+            </div>
+          ))}
+        </div>
+      </div>
+      <div className={styles.names} aria-hidden="true">
         {items.map((each, index) => (
-          <div key={each.ordinal} className={styles.bar} style={{ blockSize: heights[index] }}>
-            <div
-              className={styles.fill}
-              data-chosen={index === chosen}
-              style={{ "--turn": items.length > 1 ? index / (items.length - 1) : 0 } as CSSProperties}
-            />
-          </div>
+          <span key={each.ordinal} data-chosen={index === chosen}>
+            {shortest(each.label)}
+          </span>
         ))}
       </div>
-      {showValueLabel && item && (
-        <ValueLabel
-          item={item}
-          index={chosen}
-          count={items.length}
-          barHeight={heights[chosen]!}
-          height={height}
-        />
-      )}
     </div>
   );
 }
@@ -103,35 +106,23 @@ function isMirrored(element: Element): boolean {
   return getComputedStyle(element).direction === "rtl";
 }
 
-interface ValueLabelProps {
-  item: BarChartItem;
-  index: number;
-  count: number;
-  barHeight: number;
-  height: number;
+/** "D" for December, "12" where months are numbered. */
+function shortest(label: string): string {
+  return /^\d+/.exec(label)?.[0] ?? firstCharacters(label, 1).toLocaleUpperCase();
 }
 
-/** Stands over a short bar and beside the top of a tall one, towards the middle of the chart. */
-function ValueLabel({ item, index, count, barHeight, height }: ValueLabelProps) {
-  const { start, width } = barPlaces(count);
-  const isTall = barHeight > height / 2;
-  const isLate = start(index) > 0.5;
-  const edge = start(index) + (isLate === isTall ? 0 : width);
-  const gap = isTall ? (isLate ? -8 : 8) : 0;
-  const place = {
-    "--x": `calc(${edge * 100}cqw + ${gap}px)`,
-    "--top": `${height - barHeight - barMargin(height)}px`,
-  };
+/** Stands above all bars, as near to its own as the chart is wide. */
+function ValueLabel({ item, place }: { item: BarChartItem; place: number }) {
   return (
-    <div
-      className={styles.label}
-      data-tall={isTall}
-      data-late={isLate}
-      style={place as CSSProperties}
-      aria-hidden="true"
-    >
-      <span>{item.label}</span>
-      <strong>{item.valueText}</strong>
+    <div className={styles.head}>
+      <div
+        className={styles.label}
+        style={{ "--x": `${place * 100}cqi` } as CSSProperties}
+        aria-hidden="true"
+      >
+        <span>{item.label}</span>
+        <strong>{item.valueText}</strong>
+      </div>
     </div>
   );
 }

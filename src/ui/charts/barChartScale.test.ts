@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { barAt, barHeights, barPlaces } from "./barChartScale";
+import { barAt, barHeights, barMiddle } from "./barChartScale";
 
 test.each([
   ["fills the height with the largest value", [5, 10], [160, 320]],
@@ -11,10 +11,8 @@ test.each([
 });
 
 test("twelve bars of a chart 300 wide", () => {
-  const { start, width } = barPlaces(12);
-  expect(width * 300).toBeCloseTo(14.44);
-  expect(start(0) * 300).toBeCloseTo(20 + (21.667 - 14.444) / 2);
-  expect((start(11) + width) * 300).toBeCloseTo(280 - (21.667 - 14.444) / 2);
+  expect(barMiddle(0, 12) * 300).toBeCloseTo(20 + 21.667 / 2);
+  expect(barMiddle(11, 12) * 300).toBeCloseTo(280 - 21.667 / 2);
   // From edge to edge, a finger finds the bar it is on, and beside them the outermost.
   expect([0, 0.05, 0.1, 0.5, 0.93, 1].map((share) => barAt(share, 12))).toEqual([0, 0, 0, 6, 11, 11]);
   expect(barAt(0.9, 1)).toBe(0);

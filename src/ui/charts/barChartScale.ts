@@ -9,11 +9,9 @@ export interface BarChartItem {
 
 const SIDE = 1 / 15;
 
-/** Where the bars stand across the chart, as shares of its width. */
-export function barPlaces(count: number): { start: (index: number) => number; width: number } {
-  const slot = (1 - 2 * SIDE) / count;
-  const width = slot / 1.5;
-  return { start: (index) => SIDE + slot * index + (slot - width) / 2, width };
+/** The middle of a bar, as a share of the chart's width. */
+export function barMiddle(index: number, count: number): number {
+  return SIDE + ((1 - 2 * SIDE) * (index + 0.5)) / count;
 }
 
 /** The bar at a share of the width, counted from where the series begins; beside the bars it is the nearest one. */
