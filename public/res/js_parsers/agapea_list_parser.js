@@ -1,4 +1,4 @@
-// Agapea, a Spanish book store.
+// Version 1: Agapea, a Spanish book store.
 
 const SITE = "https://www.agapea.com";
 

@@ -1,4 +1,4 @@
-// Aladin, a Korean book store.
+// Version 1: Aladin, a Korean book store.
 
 const SITE = "https://www.aladin.co.kr";
 

@@ -1,4 +1,5 @@
-// The open interface of Aladin, a Korean book store. Our server adds the key that it asks for.
+// Version 1: The open interface of Aladin, a Korean book store.
+// Our server adds the key that it asks for.
 
 const SITE = "https://www.aladin.co.kr";
 

@@ -1,4 +1,4 @@
-// Amazon in Japan.
+// Version 1: Amazon in Japan.
 
 function parseBookDetail(html) {
   const title = querySelector(html, "#productTitle");

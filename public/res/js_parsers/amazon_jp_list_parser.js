@@ -1,4 +1,4 @@
-// Amazon in Japan.
+// Version 1: Amazon in Japan.
 
 const SITE = "https://www.amazon.co.jp";
 

@@ -1,4 +1,4 @@
-// Books.com.tw, a book store in Taiwan.
+// Version 1: Books.com.tw, a book store in Taiwan.
 
 const SITE = "https://www.books.com.tw";
 

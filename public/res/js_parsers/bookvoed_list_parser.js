@@ -1,4 +1,4 @@
-// Bookvoed, a Russian book store.
+// Version 1: Bookvoed, a Russian book store.
 
 const SITE = "https://www.bookvoed.ru";
 

@@ -1,4 +1,4 @@
-// Dangdang, a Chinese book store.
+// Version 1: Dangdang, a Chinese book store.
 
 const SITE = "https://search.dangdang.com";
 

@@ -1,4 +1,4 @@
-// Goodreads, for books in many languages.
+// Version 1: Goodreads, for books in many languages.
 
 function parseBookDetail(html) {
   const book = readBookData(html, /(\d+) pages/);

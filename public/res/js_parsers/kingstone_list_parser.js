@@ -1,4 +1,4 @@
-// Kingstone, a book store in Taiwan.
+// Version 1: Kingstone, a book store in Taiwan.
 
 const SITE = "https://www.kingstone.com.tw";
 

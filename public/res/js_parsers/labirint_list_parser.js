@@ -1,4 +1,4 @@
-// Labirint, a Russian book store.
+// Version 1: Labirint, a Russian book store.
 
 const SITE = "https://www.labirint.ru";
 

@@ -1,4 +1,4 @@
-// Libraccio, an Italian book store.
+// Version 1: Libraccio, an Italian book store.
 
 const SITE = "https://www.libraccio.it";
 

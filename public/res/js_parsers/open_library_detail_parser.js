@@ -1,4 +1,4 @@
-// Open Library: the data of one edition, behind the second link of a book.
+// Version 1: Open Library: the data of one edition, behind the second link of a book.
 
 function parseBookDetail(text) {
   const [edition] = Object.values(JSON.parse(text));

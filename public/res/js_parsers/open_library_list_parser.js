@@ -1,4 +1,5 @@
-// Open Library, https://openlibrary.org/developers/api. An ISBN leads to its very edition, words lead to works.
+// Version 1: Open Library, https://openlibrary.org/developers/api.
+// An ISBN leads to its very edition, words lead to works.
 
 const SITE = "https://openlibrary.org";
 const FIELDS = [

@@ -1,4 +1,5 @@
-// The open interface of Rakuten Books, a Japanese book store. Our server adds the key that it asks for.
+// Version 1: The open interface of Rakuten Books, a Japanese book store.
+// Our server adds the key that it asks for.
 
 const SERVICE = "https://app.rakuten.co.jp/services/api";
 

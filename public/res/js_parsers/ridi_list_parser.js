@@ -1,4 +1,4 @@
-// Ridi, a Korean store for e-books.
+// Version 1: Ridi, a Korean store for e-books.
 
 const SITE = "https://ridibooks.com";
 const PAGE = 24;

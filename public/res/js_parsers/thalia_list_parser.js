@@ -1,4 +1,4 @@
-// Thalia, a German book store.
+// Version 1: Thalia, a German book store.
 
 const SITE = "https://www.thalia.de";
 

@@ -1,4 +1,4 @@
-// Yes24, a Korean book store.
+// Version 1: Yes24, a Korean book store.
 
 const SITE = "https://www.yes24.com";
 

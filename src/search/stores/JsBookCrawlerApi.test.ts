@@ -132,4 +132,8 @@ test("pages are read in the charset they were written in", async () => {
   expect(await title("text/html; charset=EUC-KR", page(0xc3, 0xa5))).toBe("책");
   expect(await title("text/html;charset=EUC-JP", page(0xcb, 0xdc))).toBe("本");
   expect(await title("text/html", new TextEncoder().encode("<li>本"))).toBe("本");
+  // One letter was cut in two: the others stay.
+  expect(await title("text/html; charset=EUC-KR", page(0xc3, 0xa5, 0xc3))).toBe("책\ufffd");
+  expect(await title("text/html; charset=utf-8", page(0xe6, 0x9c, 0xac, 0xe6))).toBe("本\ufffd");
+  expect(await title("text/html; charset=unheard-of", page(0xe9))).toBe("é");
 });
