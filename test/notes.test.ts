@@ -231,7 +231,7 @@ test("a long page that is pasted keeps its lists, and a pasted picture comes to 
   expect([notes[0]!.images, pictures.length]).toEqual([pictures, 1]);
 });
 
-test("a long note whose words keep their size is shared as a whole", async () => {
+test("a long note is shared as a whole, in words of its own size or in smaller ones that fill the width", async () => {
   await page.evaluate(async () => {
     const { SettingsModel, storage } = storagePage;
     await storage.settings.save(Object.assign(SettingsModel.defaults(), { noteShareAutoScale: false }));
@@ -251,4 +251,13 @@ test("a long note whose words keep their size is shared as a whole", async () =>
   const top = async () => (await card.boundingBox())!.y;
   const bar = (await settings.boundingBox())!;
   await expect.poll(top).toBeGreaterThan(bar.y + bar.height);
+
+  await settings.click();
+  await shown().getByRole("switch", { name: "Make it fit" }).press("Space");
+  await page.keyboard.press("Escape");
+  await shown().getByText("These words are very small").waitFor();
+  const { x, width, height } = (await card.boundingBox())!;
+  expect(width).toBeGreaterThan(300);
+  expect(x + width / 2).toBeCloseTo(195, 0);
+  expect(height).toBeLessThan(500);
 });

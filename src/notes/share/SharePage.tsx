@@ -6,6 +6,7 @@ import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
 import { lookupText, translate } from "@/text/texts";
 import { IconTapButton } from "@/ui/buttons/IconTapButton";
+import { TapArea } from "@/ui/buttons/TapArea";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { usePage } from "@/ui/navigation/useRoute";
 import { showSettingsSheet } from "@/ui/settings/showSettingsSheet";
@@ -106,6 +107,13 @@ export default function SharePage(args: ScreenArgs<"share">) {
         draw={draw}
         look={{ background, ratio: ratio.value(), scale }}
         canGrow={canScale}
+        hint={
+          args.isScaledByHand && (
+            <TapArea className={styles.hint} onTap={openSettings}>
+              {translate("share.smallWords", [translate("share.setting.autoScale.title")])}
+            </TapArea>
+          )
+        }
       />
       <ShareTools
         tab={tab}
