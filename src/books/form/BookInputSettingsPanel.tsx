@@ -5,11 +5,10 @@ import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
 import type { TextKeyIn } from "@/text/textKeys";
 import { translate } from "@/text/texts";
-import { CheckSwitchRow } from "@/ui/choices/CheckSwitchRow";
 import { ChoiceChipsView } from "@/ui/choices/ChipChoiceGroup";
 import { SelectableCard } from "@/ui/choices/SelectableCard";
+import { SwitchTileList } from "@/ui/choices/SwitchTile";
 import { ValueBox } from "@/ui/choices/ValueBox";
-import { AppDivider } from "@/ui/layout/AppDivider";
 import { showSettingsSheet } from "@/ui/settings/showSettingsSheet";
 import styles from "./BookInputSettingsPanel.module.css";
 
@@ -18,21 +17,16 @@ const text = (key: TextKeyIn<"books.input.setting">) => translate(`books.input.s
 /** What the form of a book asks for, and how. Whoever shows this stores the choices when it closes. */
 export function BookInputSettingsPanel() {
   const settings = useSettings();
-  const row = (name: "showTranslators" | "showIllustrators" | "showNarrators") => (
-    <CheckSwitchRow
-      title={text(`${name}.title`)}
-      description={text(`${name}.desc`)}
-      value={settings[name]}
-      onToggle={(isOn) => locate(SettingsBloc).set(name, isOn)}
-    />
-  );
   return (
     <div className={styles.panel}>
-      {row("showTranslators")}
-      <AppDivider color="var(--line)" />
-      {row("showIllustrators")}
-      <AppDivider color="var(--line)" />
-      {row("showNarrators")}
+      <SwitchTileList
+        entries={(["showTranslators", "showIllustrators", "showNarrators"] as const).map((name) => ({
+          title: text(`${name}.title`),
+          description: text(`${name}.desc`),
+          value: settings[name],
+          onToggle: (isOn: boolean) => locate(SettingsBloc).set(name, isOn),
+        }))}
+      />
       <StyleChoice selected={settings.singleSelectUiStyle} />
     </div>
   );

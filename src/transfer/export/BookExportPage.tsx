@@ -5,7 +5,8 @@ import { translate } from "@/text/texts";
 import { IconTextButton } from "@/ui/buttons/IconTextButton";
 import { NoteSortSelector } from "@/ui/choices/NoteSortSelector";
 import { OptionTileList } from "@/ui/choices/OptionTileList";
-import { SwitchRow } from "@/ui/choices/SwitchRow";
+import { smiling } from "@/ui/choices/SwitchRow";
+import { SwitchTile } from "@/ui/choices/SwitchTile";
 import { showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
 import { Icon } from "@/ui/icons/Icon";
 import { usePage } from "@/ui/navigation/useRoute";
@@ -63,27 +64,31 @@ export default function BookExportPage({ books }: BookExportArgs) {
                 text={translate("export.fileFormat.warning", [translate("export.fileFormat.db")])}
               />
             )}
-            <SwitchRow
-              title={translate("export.containsNoteList")}
-              value={options.containsNoteList}
-              onToggle={(containsNoteList) => viewModel.change({ containsNoteList })}
-            />
-            {options.containsNoteList && (
-              <div className={styles.noteParts}>
-                {NOTE_PARTS.map((part) => (
-                  <SwitchRow
+            <div>
+              <SwitchTile
+                {...smiling}
+                title={translate("export.containsNoteList")}
+                value={options.containsNoteList}
+                onToggle={(containsNoteList) => viewModel.change({ containsNoteList })}
+              />
+              {options.containsNoteList &&
+                NOTE_PARTS.map((part) => (
+                  <SwitchTile
+                    {...smiling}
                     key={part}
+                    className={styles.notePart}
                     title={translate(`export.${part}`)}
                     value={options[part]}
                     onToggle={(isOn) => viewModel.change({ [part]: isOn })}
                   />
                 ))}
-                <NoteSortSelector
-                  sortKeys={NOTE_ORDERS}
-                  selectedKey={options.noteSortType}
-                  onChange={(noteSortType) => viewModel.change({ noteSortType })}
-                />
-              </div>
+            </div>
+            {options.containsNoteList && (
+              <NoteSortSelector
+                sortKeys={NOTE_ORDERS}
+                selectedKey={options.noteSortType}
+                onChange={(noteSortType) => viewModel.change({ noteSortType })}
+              />
             )}
           </>
         )}

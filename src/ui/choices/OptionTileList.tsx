@@ -25,7 +25,7 @@ export function OptionTileList({ label, options, selectedIndex, onSelect }: Opti
           isSelected={index === selected}
           onSelect={() => select(index)}
         >
-          {option}
+          <span className={styles.option}>{option}</span>
         </SelectableCard>
       ))}
     </div>

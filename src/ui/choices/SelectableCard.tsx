@@ -3,7 +3,7 @@ import { Icon } from "../icons/Icon";
 import { ChoiceCard, type ChoiceCardProps } from "./ChoiceCard";
 import styles from "./SelectableCard.module.css";
 
-/** A card with a large check that slides into its corner once it is chosen. */
+/** A card with a large check that slides into its corner once it is chosen. Words leave 56 px for it at their end. */
 export function SelectableCard({ padding = 16, children, ...props }: ChoiceCardProps) {
   const { isSelected } = props;
   return (
@@ -16,7 +16,7 @@ export function SelectableCard({ padding = 16, children, ...props }: ChoiceCardP
       {...props}
     >
       <span className={styles.clip}>
-        <Icon className={styles.check} icon={faCircleCheck} size={100} />
+        <Icon className={styles.check} icon={faCircleCheck} size={72} />
       </span>
       <span className={styles.content} style={{ padding }}>
         {children}

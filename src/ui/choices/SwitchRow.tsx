@@ -6,11 +6,13 @@ interface LockableSwitchRowProps extends SwitchRowProps {
   isLocked?: boolean;
 }
 
+export const smiling = { onIcon: faFaceSmile, offIcon: faFaceFrown };
+
 /** A switch that smiles when it is on, for the reader's likings. */
 export function SwitchRow({ isLocked, ...props }: LockableSwitchRowProps) {
   return isLocked ? (
     <CheckSwitchRow {...props} onIcon={faLock} offIcon={faLock} onColor="var(--secondary)" />
   ) : (
-    <CheckSwitchRow {...props} onIcon={faFaceSmile} offIcon={faFaceFrown} />
+    <CheckSwitchRow {...props} {...smiling} />
   );
 }

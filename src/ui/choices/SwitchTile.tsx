@@ -5,7 +5,7 @@ interface SwitchTileProps extends SwitchRowProps {
   className?: string;
 }
 
-/** A switch with its words in a box of its own. */
+/** A switch with its words on a card, which it shares with those next to it. */
 export function SwitchTile({ className = "", ...props }: SwitchTileProps) {
   return (
     <div className={`${styles.tile} ${className}`}>
@@ -17,7 +17,7 @@ export function SwitchTile({ className = "", ...props }: SwitchTileProps) {
 /** Tiles whose switches come to life one after the other. */
 export function SwitchTileList({ entries }: { entries: readonly SwitchRowProps[] }) {
   return (
-    <div className={styles.list}>
+    <div>
       {entries.map((entry, index) => (
         <SwitchTile key={entry.title} {...entry} startDelay={index * 100} />
       ))}
