@@ -255,7 +255,7 @@ test("a long note is shared as a whole, in words of its own size or in smaller o
   await settings.click();
   await shown().getByRole("switch", { name: "Make it fit" }).press("Space");
   await page.keyboard.press("Escape");
-  await shown().getByText("These words are very small").waitFor();
+  await shown().getByText("This text is very small").waitFor();
   const { x, width, height } = (await card.boundingBox())!;
   expect(width).toBeGreaterThan(300);
   expect(x + width / 2).toBeCloseTo(195, 0);

@@ -114,10 +114,10 @@ test("a theme is made, shared, deleted and opened again", async () => {
   await button("Add a theme").click();
   await button("Make your own").click();
   await shown().getByLabel("Name").fill("Sea");
-  await button("Words on the main colour").click();
+  await button("Text on the main colour").click();
   await shown().getByLabel("Colour code").fill("FFD0D0");
   await button("Done").click();
-  const sample = shown().getByText("Words on the main colour").last();
+  const sample = shown().getByText("Text on the main colour").last();
   await expect
     .poll(() => sample.evaluate((words) => getComputedStyle(words).color))
     .toBe("rgb(255, 208, 208)");

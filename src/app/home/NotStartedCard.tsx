@@ -19,7 +19,11 @@ export function NotStartedCard({ isReading }: { isReading: boolean }) {
   const freePlaces = count === null ? 0 : Math.max(4 - count, 1);
   return (
     <section>
-      {!isReading && (count ?? 0) > 1 && <RandomDrawCard />}
+      {!isReading && (count ?? 0) > 1 && (
+        <div className={styles.draw}>
+          <RandomDrawCard />
+        </div>
+      )}
       <HomeSectionHeader
         title={translate("books.notStarted.title")}
         onShowAll={() => pushPage("book_not_started_list")}

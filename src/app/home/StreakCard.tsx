@@ -1,8 +1,8 @@
 import { faCheck, faFire } from "@fortawesome/free-solid-svg-icons";
+import { weekdayKeys } from "@/model/stats/weekdayKeys";
 import { StreakCardViewModel, type StreakDayCell } from "@/stats/streak/StreakCardViewModel";
 import { streakLengthText } from "@/stats/streak/streakLengthText";
-import { localizedDateFormat } from "@/text/dates";
-import { translate } from "@/text/texts";
+import { lookupText, translate } from "@/text/texts";
 import { Icon } from "@/ui/icons/Icon";
 import { pushPage } from "@/ui/navigation/navigator";
 import { useViewModel } from "@/ui/useViewModel";
@@ -42,7 +42,7 @@ function Day({ day, isRead, isToday }: StreakDayCell) {
       ) : (
         <span className={styles.dot} />
       )}
-      {localizedDateFormat("E")(day)}
+      {lookupText(weekdayKeys("sundayFirst")[day.getDay()]!)}
     </li>
   );
 }

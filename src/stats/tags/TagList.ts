@@ -12,10 +12,10 @@ export class TagList extends PagedListLoader<TagEntry> {
   /** Finds those with the text in their name. */
   readonly typed = new TypedQuery(TYPING_PAUSE, () => this.restart());
 
-  constructor(order: "bid_count" | "name") {
+  constructor() {
     const tags = locate(TagsWithBooksUseCase);
     super({
-      load: ({ after, limit }) => tags.call({ after, limit, order, text: this.typed.text }),
+      load: ({ after, limit }) => tags.call({ after, limit, text: this.typed.text }),
       count: () => tags.count(this.typed.text),
       first: 20,
     });

@@ -14,7 +14,7 @@ declare module "@/ui/navigation/screens" {
 
 /** Finds tags by their name. */
 export default function TagSearchPage() {
-  const [, tags] = useViewModel(() => new TagList("name"));
+  const [, tags] = useViewModel(() => new TagList());
   return (
     <LargeTitleScaffold
       title={translate("tags.search.title")}

@@ -22,7 +22,7 @@ declare module "@/ui/navigation/screens" {
 /** How the reader uses tags, and all of them by the number of their books. */
 export default function TagStatPage() {
   const [{ total, average, top }] = useViewModel(() => new TagStatViewModel());
-  const [{ entries, status, turn }, tags] = useViewModel(() => new TagList("bid_count"));
+  const [{ entries, status, turn }, tags] = useViewModel(() => new TagList());
   return (
     <AppScaffold
       title={translate("tagStat.title")}

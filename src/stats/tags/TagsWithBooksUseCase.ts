@@ -18,8 +18,6 @@ export interface TagEntry {
 interface TagQuery {
   /** Looked for in the names, letter case aside. */
   text?: string;
-  /** By how many books have the tag, the most first; or by name, from the end. */
-  order: "bid_count" | "name";
   /** The last one of the page before. */
   after?: TagEntry;
   limit?: number;
@@ -33,8 +31,9 @@ export class TagsWithBooksUseCase {
     private readonly books = locate(BookRepo),
   ) {}
 
-  async call({ text, order, after, limit }: TagQuery): Promise<TagEntry[]> {
-    const sort = { field: order, ascending: false };
+  /** Those with the most books first. */
+  async call({ text, after, limit }: TagQuery): Promise<TagEntry[]> {
+    const sort = { field: "bid_count", ascending: false };
     const tags = await this.tags.find({ filter: nameFilter(text), sort, after: after?.tag, limit });
     const shown = tags.flatMap(({ value }) => value.bids.slice(0, COVERS));
     const [images, titles] = await Promise.all(

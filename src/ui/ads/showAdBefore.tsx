@@ -37,7 +37,7 @@ async function showAd({ picture, link }: Ad, conditions: AdConditions) {
   } finally {
     loading.close();
   }
-  const shown = openOverlay(<Advertisement url={url} link={link} />);
+  const shown = openOverlay(<Advertisement url={url} link={link} />, { place: "fill", backdrop: "clear" });
   await conditions.afterAdOpened();
   await shown.result;
 }
@@ -45,20 +45,22 @@ async function showAd({ picture, link }: Ad, conditions: AdConditions) {
 function Advertisement({ url, link }: { url: string; link: string }) {
   const overlay = useOverlay();
   return (
-    <div className={styles.ad}>
-      <p id={overlay.titleId} className={styles.mark}>
-        {translate("advertisement")}
-      </p>
-      <TapArea
-        aria-label={link}
-        onTap={() => {
-          openLink(link);
-          overlay.close();
-        }}
-      >
-        <img className={styles.picture} src={url} alt="" />
-      </TapArea>
-      <FilledButton label={lookupText("close")} onTap={() => overlay.close()} />
+    <div className={styles.ground}>
+      <div className={styles.ad}>
+        <p id={overlay.titleId} className={styles.mark}>
+          {translate("advertisement")}
+        </p>
+        <TapArea
+          aria-label={link}
+          onTap={() => {
+            openLink(link);
+            overlay.close();
+          }}
+        >
+          <img className={styles.picture} src={url} alt="" />
+        </TapArea>
+        <FilledButton label={lookupText("close")} onTap={() => overlay.close()} />
+      </div>
     </div>
   );
 }
