@@ -54,7 +54,7 @@ export default function NotesScreen() {
               title={translate("likedNotes.title")}
               subtitle={translateCount("notes.count", likedCount ?? 0)}
               icon={faHeart}
-              iconColor="var(--line)"
+              iconColor="var(--tint)"
               illustration="images/icon_svg/liked_notes.svg"
               onTap={() => pushPage("note_liked")}
             />
@@ -62,7 +62,7 @@ export default function NotesScreen() {
               title={translate("randomNote.title")}
               subtitle={translate("randomNote.desc")}
               icon={faQuestion}
-              iconColor="var(--line)"
+              iconColor="var(--tint)"
               illustration="images/icon_svg/random_notes.svg"
               onTap={openRandomNotes}
             />

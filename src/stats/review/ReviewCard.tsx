@@ -300,7 +300,8 @@ function Cover({ book: { value } }: { book: BookEntry }) {
 function Chart({ slices }: { slices: ChartSlice[] }) {
   return (
     <Picture className={styles.chart}>
-      <PieChartCard parts={slices} />
+      {/* Larger letters would go below the pie, where there may be no room. */}
+      <PieChartCard parts={slices} legendStyle={{ fontSize: "min(var(--size-small), 14px)" }} />
     </Picture>
   );
 }
