@@ -5,7 +5,7 @@ import { fileURLToPath } from "node:url";
 import { run } from "./run.mjs";
 
 const PROJECT = fileURLToPath(new URL("..", import.meta.url));
-const SOURCES = ["index.html", "package-lock.json", "vite.config.ts", "public", "scripts", "server", "src"];
+const SOURCES = ["index.html", "package-lock.json", "vite.config.ts", "public", "scripts", "src"];
 /** Says what the app was built from. Every build begins by emptying the folder, so one that was cut short has none. */
 const BUILT = join(PROJECT, "dist/.built-from");
 

@@ -1,7 +1,7 @@
 import { getRequestListener } from "@hono/node-server";
 import type { Plugin } from "vite";
-import { createCloud } from "../server/cloud.ts";
 import { openCloud } from "../server/openCloud.ts";
+import { outsideRoutes } from "../server/outsideRoutes.ts";
 import { readSettings } from "../server/settings.ts";
 
 /** While we develop, vite serves the app, and our server's routes answer beside it. */
@@ -11,7 +11,8 @@ export function devCloud(): Plugin {
     apply: "serve",
     async configureServer({ middlewares }) {
       if (process.env.VITEST) return;
-      const cloud = createCloud().route("/", (await openCloud(readSettings())).routes);
+      const settings = readSettings(process.env);
+      const cloud = outsideRoutes(settings).route("/", (await openCloud(settings)).routes);
       const answer = getRequestListener(cloud.fetch);
       middlewares.use((request, response, next) => {
         if (/^\/(picture\?|api\/)/.test(request.url ?? "")) void answer(request, response);

@@ -1,16 +1,12 @@
 import { readdirSync, readFileSync, writeFileSync } from "node:fs";
-import { join, relative, sep } from "node:path";
+import { join } from "node:path";
 import { brotliCompressSync, gzipSync } from "node:zlib";
 import { build, type Plugin, type ResolvedConfig } from "vite";
-import { fingerprint } from "../server/fingerprint.ts";
 
 const WORKER = "service-worker.js";
-/** Large files that the worker keeps when they are first used, and doesn't need to know before. */
-const LATER = join("assets", "later");
 const PACKABLE = /\.(js|css|html|json|svg|wasm|txt|csv|webmanifest)$/;
-const PACKED = /\.(br|gz)$/;
 
-/** Builds the service worker, tells it which files the app consists of, and compresses them for the server. */
+/** Builds the service worker, and compresses all files for the server. */
 export function offlineBuild(): Plugin {
   let config: ResolvedConfig;
   return {
@@ -21,7 +17,7 @@ export function offlineBuild(): Plugin {
     },
     async writeBundle({ dir }) {
       await buildWorker(dir!, config);
-      finishBuild(dir!);
+      compressFiles(dir!);
     },
   };
 }
@@ -50,23 +46,10 @@ async function buildWorker(
   });
 }
 
-export function finishBuild(folder: string): void {
-  const files = readdirSync(folder, { recursive: true, withFileTypes: true })
-    .filter((entry) => entry.isFile() && !PACKED.test(entry.name))
-    .map((entry) => join(entry.parentPath, entry.name))
-    .sort();
-  const addresses = files
-    .filter((path) => path !== join(folder, WORKER) && !path.startsWith(join(folder, LATER)))
-    .map((path) => [
-      encodeURI(`/${relative(folder, path).split(sep).join("/")}`),
-      fingerprint(readFileSync(path)),
-    ]);
-
-  const worker = join(folder, WORKER);
-  const code = readFileSync(worker, "utf8").replace(/^const BUILT_FILES=.*\n/, "");
-  writeFileSync(worker, `const BUILT_FILES=${JSON.stringify(Object.fromEntries(addresses))};\n${code}`);
-
-  for (const path of files.filter((path) => PACKABLE.test(path))) {
+export function compressFiles(folder: string): void {
+  for (const entry of readdirSync(folder, { recursive: true, withFileTypes: true })) {
+    if (!entry.isFile() || !PACKABLE.test(entry.name)) continue;
+    const path = join(entry.parentPath, entry.name);
     const content = readFileSync(path);
     writeFileSync(`${path}.br`, brotliCompressSync(content));
     writeFileSync(`${path}.gz`, gzipSync(content, { level: 9 }));

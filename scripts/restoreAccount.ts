@@ -3,7 +3,7 @@ import { readSettings } from "../server/settings.ts";
 
 /** `npm run restore -- ann@example.org` lists the kept copies of an account; with the number of one, it puts that back. */
 const [email = "", id] = process.argv.slice(2);
-const { accounts, backups, news, close } = await openCloud(readSettings());
+const { accounts, backups, news, close } = await openCloud(readSettings(process.env));
 try {
   const { internalAdapter } = await accounts.$context;
   const found = await internalAdapter.findUserByEmail(email.toLowerCase());

@@ -10,7 +10,7 @@ import { scriptVersion } from "../src/search/stores/scriptVersion.ts";
  * of your own, and copy the signed ones to the server. The key is made with the first use; the app is built with its
  * public half in VITE_PARSER_SCRIPT_KEY, so that who breaks into the server can't change what the app runs.
  */
-const { data } = readSettings();
+const { data } = readSettings(process.env);
 const folder = join(data, "js_parsers");
 const keyFile = process.env.PARSER_KEY || join(homedir(), ".verolind", "parser-key.pem");
 const keyOnServer = join(data, "parser-key.pem");

@@ -2,12 +2,14 @@ import { fileURLToPath } from "node:url";
 import { serve } from "@hono/node-server";
 import { createServerApp } from "./app.ts";
 import { openCloud } from "./openCloud.ts";
+import { outsideRoutes } from "./outsideRoutes.ts";
 import { readSettings } from "./settings.ts";
 
-const settings = readSettings();
+const settings = readSettings(process.env);
 const { port } = settings;
 const { routes } = await openCloud(settings);
-const app = createServerApp(fileURLToPath(new URL("../dist", import.meta.url)), undefined, routes);
+const folder = fileURLToPath(new URL("../dist", import.meta.url));
+const app = createServerApp(folder, settings, outsideRoutes(settings), routes);
 
 const server = serve({ fetch: app.fetch, port }, () => {
   console.log(`\nVerolind is open at http://localhost:${port}\nStop it with Ctrl+C.`);

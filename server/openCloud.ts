@@ -36,6 +36,12 @@ export type Cloud = Awaited<ReturnType<typeof openCloud>>;
 
 /** Accounts, and what readers keep on the server, below "/api". Nothing of it is held in memory alone. */
 export async function openCloud(settings: ServerSettings, askPushService?: typeof fetch) {
+  const commonHeaders = {
+    ...safetyHeaders(settings),
+    // By this the app tells our answers from those of a hotel's log-in page.
+    Cloud: "1",
+    "Cache-Control": "no-store",
+  };
   const database = openDatabase(settings);
   const { db } = database;
   const accounts = await prepareTables(database, async () => {
@@ -137,13 +143,6 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
     },
   };
 }
-
-const commonHeaders = {
-  ...safetyHeaders,
-  // By this the app tells our answers from those of a hotel's log-in page.
-  Cloud: "1",
-  "Cache-Control": "no-store",
-};
 
 /** Of the disk, of the embedded database, and of PostgreSQL. */
 const FULL_CODES = ["ENOSPC", "EDQUOT", "SQLITE_FULL", "53100"];

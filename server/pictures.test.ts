@@ -1,9 +1,10 @@
 import { createServer, type Server } from "node:http";
 import type { AddressInfo } from "node:net";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import { createCloud } from "./cloud.ts";
 import type { AddressCheck } from "./fetchPicture.ts";
+import { outsideRoutes } from "./outsideRoutes.ts";
 import { isPublicAddress } from "./publicAddress.ts";
+import { readSettings } from "./settings.ts";
 
 const png = Buffer.from("89504e470d0a1a0a0000000d49484452", "hex");
 const asked: { path: string; agent?: string; accept?: string }[] = [];
@@ -37,7 +38,8 @@ afterAll(() => {
 
 const isHere: AddressCheck = (address) => address === "127.0.0.1";
 const picture = (link: string) => `/picture?url=${encodeURIComponent(link)}`;
-const askFor = (link: string, mayVisit = isHere) => createCloud(mayVisit).request(picture(link));
+const open = (mayVisit: AddressCheck) => outsideRoutes(readSettings({}), mayVisit);
+const askFor = (link: string, mayVisit = isHere) => open(mayVisit).request(picture(link));
 
 test("a picture comes with its true type, asked for as a phone would", async () => {
   const answer = await askFor(`http://127.0.0.1:${port}/to?/cover.jpg`);
@@ -60,10 +62,10 @@ test.each(["/page", "/drawing.svg", "/gone", "/huge", "/cut", "/silent", "/loop"
 
 test("many slow pictures wait for each other, and those that nobody waits for any more make room", async () => {
   asked.length = 0;
-  const cloud = createCloud(isHere);
+  const server = open(isHere);
   const client = new AbortController();
   const ask = (path: string, init?: RequestInit) =>
-    cloud.request(picture(`http://127.0.0.1:${port}${path}`), init);
+    server.request(picture(`http://127.0.0.1:${port}${path}`), init);
   const slow = Array.from({ length: 40 }, () => ask("/silent", { signal: client.signal }));
   const cover = ask("/cover.jpg");
   await expect.poll(() => asked.length).toBe(16);

@@ -21,6 +21,13 @@ export interface ServerSettings {
   apple?: AppleSettings;
   /** A service that reads photographed pages, with the key that it knows us by. Without one, devices read them. */
   textRecognition?: { url: string; key: string };
+  storeKeys: StoreKeys;
+}
+
+/** For the book stores whose open interface asks for one. */
+export interface StoreKeys {
+  aladin?: string;
+  rakuten?: string;
 }
 
 export interface AppleSettings {
@@ -50,7 +57,7 @@ export interface Limits {
   account: number;
 }
 
-export function readSettings(env: Record<string, string | undefined> = process.env): ServerSettings {
+export function readSettings(env: Record<string, string | undefined>): ServerSettings {
   const port = Number(env.PORT || 8080);
   const megabytes = (name: string, fallback: number) => Number(env[name] || fallback) * MB;
   const address = (env.ADDRESS || `http://localhost:${port}`).replace(/\/+$/, "");
@@ -75,6 +82,7 @@ export function readSettings(env: Record<string, string | undefined> = process.e
     textRecognition: env.TEXT_RECOGNITION_URL
       ? { url: env.TEXT_RECOGNITION_URL, key: env.TEXT_RECOGNITION_KEY ?? "" }
       : undefined,
+    storeKeys: { aladin: env.ALADIN_KEY || undefined, rakuten: env.RAKUTEN_KEY || undefined },
     limits: {
       change: megabytes("LIMIT_CHANGE_MB", 1),
       picture: megabytes("LIMIT_PICTURE_MB", 15),

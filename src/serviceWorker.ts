@@ -3,7 +3,7 @@ import { followTimer } from "@/timer/display/timerNotification";
 
 declare const self: ServiceWorkerGlobalScope;
 
-/** Every file of this build by its address, with the fingerprint of its content. The build writes it in. */
+/** Every file of this build by its address, with the fingerprint of its content. The server writes it in. */
 declare const BUILT_FILES: Record<string, string>;
 
 /**

@@ -4,9 +4,8 @@ import { afterAll, beforeAll, expect, test } from "vitest";
 import type { RunningApp } from "./app";
 import { openBrowser } from "./browser";
 import { startFakeGoogle } from "./fakeGoogle";
-import { findPort } from "./findPort";
+import { startPage } from "./page";
 
-const PORT = await findPort();
 let google: Awaited<ReturnType<typeof startFakeGoogle>>;
 let server: RunningApp;
 let browser: BrowserContext;
@@ -14,13 +13,8 @@ let page: Page;
 
 beforeAll(async () => {
   google = await startFakeGoogle();
-  // The server reads its settings when it is loaded.
-  process.env.GOOGLE_CLIENT_ID = "test";
-  process.env.GOOGLE_CLIENT_SECRET = "test";
-  process.env.GOOGLE_STAND_IN = google.url;
-  process.env.ADDRESS = `http://localhost:${PORT}`;
-  const { startPage } = await import("./page");
-  server = await startPage(["index.html", "test/pages/copies.html"], PORT);
+  const env = { GOOGLE_CLIENT_ID: "test", GOOGLE_CLIENT_SECRET: "test", GOOGLE_STAND_IN: google.url };
+  server = await startPage(["index.html", "test/pages/copies.html"], { env });
   browser = await openBrowser();
   page = await browser.newPage();
   await page.emulateMedia({ reducedMotion: "reduce" });

@@ -3,7 +3,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import type { BrowserContext, Page } from "playwright-core";
 import { afterEach, beforeEach, expect, test } from "vitest";
-import { finishBuild } from "../scripts/offlineBuild";
+import { compressFiles } from "../scripts/offlineBuild";
 import { type RunningApp, startApp } from "./app";
 import { openBrowser } from "./browser";
 
@@ -36,7 +36,7 @@ function buildVersion(version: number): string {
     readFileSync(index, "utf8").replace(/<title>.*<\/title>/, `<title>${version}</title>`),
   );
   writeFileSync(join(build, `assets/only-in-${version}.js`), "");
-  finishBuild(build);
+  compressFiles(build);
   return build;
 }
 

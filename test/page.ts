@@ -3,20 +3,23 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { setTimeout } from "node:timers/promises";
 import { build } from "vite";
-import { type RunningApp, startApp } from "./app";
+import { type Options, type RunningApp, startApp } from "./app";
 
 /**
  * Serves other pages of the project, such as "elements.html", built and delivered as the app is. Each is at `url`
  * plus its name. (A development server would load a page anew in the middle of its first test.)
  */
-export async function startPage(file: string | string[], port?: number): Promise<RunningApp> {
+export async function startPage(
+  file: string | string[],
+  options?: Omit<Options, "folder">,
+): Promise<RunningApp> {
   const inputs = [file].flat();
   if (process.env.SHARED_PAGES)
-    return startApp({ folder: await buildOnce(inputs, process.env.SHARED_PAGES), port });
+    return startApp({ ...options, folder: await buildOnce(inputs, process.env.SHARED_PAGES) });
   const folder = mkdtempSync(join(tmpdir(), "verolind-page-"));
   try {
     await buildPages(inputs, folder);
-    return await startApp({ folder, port });
+    return await startApp({ ...options, folder });
   } finally {
     // The server keeps what it serves in memory.
     rmSync(folder, { recursive: true });

@@ -119,7 +119,7 @@ test("a browser that lets the app store nothing is told at once that it could no
 async function changeStorage(page: Page, change: () => Promise<unknown>): Promise<void> {
   const port = Number(new URL(app.url).port);
   await app.stop();
-  const storage = await startPage("test/pages/storage.html", port);
+  const storage = await startPage("test/pages/storage.html", { port });
   await page.goto(`${storage.url}/test/pages/storage.html`);
   await page.waitForFunction(() => "storagePage" in globalThis);
   await page.evaluate(change);

@@ -1,3 +1,5 @@
+import type { StoreKeys } from "../settings.ts";
+
 /** The book stores that the app searches. Their parts, such as "m." or "search.", belong to them. */
 const HOSTS = [
   "agapea.com",
@@ -23,23 +25,22 @@ interface OpenInterface {
   path: string;
   /** What names the key in a request. */
   parameter: string;
-  /** The server's setting that holds it. */
-  setting: string;
+  key: keyof StoreKeys;
 }
 
 /** These ask for a key, which stays on the server. */
 const OPEN_INTERFACES: OpenInterface[] = [
-  { host: "www.aladin.co.kr", path: "/ttb/api/", parameter: "ttbkey", setting: "ALADIN_KEY" },
+  { host: "www.aladin.co.kr", path: "/ttb/api/", parameter: "ttbkey", key: "aladin" },
   {
     host: "app.rakuten.co.jp",
     path: "/services/api/Books",
     parameter: "applicationId",
-    setting: "RAKUTEN_KEY",
+    key: "rakuten",
   },
 ];
 
 /** The address as a store is asked for it, or nothing when it belongs to none, or when its key is missing. */
-export function storeAddress(link: string, settings: NodeJS.ProcessEnv = process.env): URL | undefined {
+export function storeAddress(link: string, keys: StoreKeys): URL | undefined {
   if (!URL.canParse(link)) return undefined;
   const url = new URL(link.replace(/^http:/i, "https:"));
   if (url.protocol !== "https:" || url.port !== "" || url.username !== "" || url.password !== "")
@@ -47,7 +48,7 @@ export function storeAddress(link: string, settings: NodeJS.ProcessEnv = process
 
   const open = OPEN_INTERFACES.find(({ host, path }) => url.host === host && url.pathname.startsWith(path));
   if (!open) return HOSTS.some((host) => `.${url.host}`.endsWith(`.${host}`)) ? url : undefined;
-  const key = settings[open.setting];
+  const key = keys[open.key];
   if (!key) return undefined;
   url.searchParams.set(open.parameter, key);
   return url;

@@ -1,6 +1,7 @@
 import { createServer, type Server } from "node:http";
 import type { AddressInfo } from "node:net";
 import { afterAll, beforeAll, expect, test } from "vitest";
+import { readSettings } from "../settings.ts";
 import { storeAddress } from "./bookStores.ts";
 import { RequestLimit } from "./RequestLimit.ts";
 import { createRelay } from "./relay.ts";
@@ -34,7 +35,11 @@ afterAll(() => {
 
 const findStore = (link: string) => (link.startsWith(origin) ? new URL(link) : undefined);
 const ask = (request: object, headers: Record<string, string> = { "Sec-Fetch-Site": "same-origin" }) =>
-  createRelay(findStore).request("/api/store", { method: "POST", body: JSON.stringify(request), headers });
+  createRelay(readSettings({}), findStore).request("/api/store", {
+    method: "POST",
+    body: JSON.stringify(request),
+    headers,
+  });
 const told = (answer: Response) => JSON.parse(decodeURIComponent(answer.headers.get("Store-Answer")!));
 
 test("what a store answers comes as it is, and never as a page of ours", async () => {
@@ -67,7 +72,7 @@ test("only the app may ask, and only for book stores, also after a redirect", as
 });
 
 test("the book stores are known by their whole names, and keys are added here", () => {
-  const address = (link: string, settings = {}) => storeAddress(link, settings)?.href;
+  const address = (link: string, keys = {}) => storeAddress(link, keys)?.href;
   expect(address("http://search.dangdang.com/?key=a")).toBe("https://search.dangdang.com/?key=a");
   const strangers = [
     "https://openlibrary.org.example/",
@@ -80,7 +85,7 @@ test("the book stores are known by their whole names, and keys are added here", 
 
   const withKey = "https://www.aladin.co.kr/ttb/api/ItemSearch.aspx?Query=a";
   expect(address(withKey)).toBeUndefined();
-  expect(address(withKey, { ALADIN_KEY: "k&1" })).toBe(`${withKey}&ttbkey=k%261`);
+  expect(address(withKey, { aladin: "k&1" })).toBe(`${withKey}&ttbkey=k%261`);
 });
 
 test("who asks too often waits until his requests are paid for", () => {

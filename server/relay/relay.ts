@@ -1,7 +1,7 @@
 import { Hono } from "hono";
 import { bodyLimit } from "hono/body-limit";
 import { clientAddress } from "../accounts/clientAddress.ts";
-import { readSettings } from "../settings.ts";
+import type { ServerSettings } from "../settings.ts";
 import { Turns } from "../Turns.ts";
 import { askStore, type FindAddress, type StoreRequest } from "./askStore.ts";
 import { storeAddress } from "./bookStores.ts";
@@ -11,8 +11,10 @@ const MOST_A_MINUTE = 300;
 const MOST_AT_ONCE = 32;
 
 /** Asks the book stores for the app: a browser lets a page speak only to its own server. */
-export function createRelay(findAddress: FindAddress = storeAddress): Hono {
-  const { trustProxy } = readSettings();
+export function createRelay(
+  { trustProxy, storeKeys }: ServerSettings,
+  findAddress: FindAddress = (link) => storeAddress(link, storeKeys),
+): Hono {
   const limit = new RequestLimit(MOST_A_MINUTE);
   const turns = new Turns(MOST_AT_ONCE);
   return new Hono().post("/api/store", bodyLimit({ maxSize: 64 * 1024 }), async (c) => {

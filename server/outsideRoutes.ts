@@ -6,19 +6,22 @@ import { isPublicAddress } from "./publicAddress.ts";
 import type { FindAddress } from "./relay/askStore.ts";
 import { serveParserScripts } from "./relay/parserScripts.ts";
 import { createRelay } from "./relay/relay.ts";
-import { readSettings } from "./settings.ts";
+import type { ServerSettings } from "./settings.ts";
 import { Turns } from "./Turns.ts";
 
 /** A picture may be large, and is held as a whole. */
 const MOST_PICTURES_AT_ONCE = 16;
 
-/** What the app asks of its server while it runs. */
-export function createCloud(mayVisit: AddressCheck = isPublicAddress, findStore?: FindAddress): Hono {
+/** What the server fetches from outside for the app: a browser lets a page speak only to its own server. */
+export function outsideRoutes(
+  settings: ServerSettings,
+  mayVisit: AddressCheck = isPublicAddress,
+  findStore?: FindAddress,
+): Hono {
   const turns = new Turns(MOST_PICTURES_AT_ONCE);
-  const settings = readSettings();
   return new Hono()
     .route("/api/drive", connectDrive(settings))
-    .route("/", createRelay(findStore))
+    .route("/", createRelay(settings, findStore))
     .route("/", serveParserScripts(join(settings.data, "js_parsers")))
     .get("/picture", async (c) => {
       // Ends when the client leaves.
