@@ -4,20 +4,33 @@ import { createServerApp } from "./app.ts";
 import { openCloud } from "./openCloud.ts";
 import { outsideRoutes } from "./outsideRoutes.ts";
 import { readSettings } from "./settings.ts";
+import { checkStorage, findTroubles } from "./setup/checkServices.ts";
+import { explainSetup } from "./setup/SetupError.ts";
 
-const settings = readSettings(process.env);
-const { port } = settings;
+// What the server writes down is nobody else's business on this machine.
+process.umask(0o077);
+
+const settings = await explainSetup(async () => {
+  const read = readSettings(process.env);
+  await checkStorage(read);
+  return read;
+});
+const { port, host, address } = settings;
 const { routes } = await openCloud(settings);
 const folder = fileURLToPath(new URL("../dist", import.meta.url));
 const app = createServerApp(folder, settings, outsideRoutes(settings), routes);
 
-const server = serve({ fetch: app.fetch, port }, () => {
-  console.log(`\nVerolind is open at http://localhost:${port}\nStop it with Ctrl+C.`);
+const server = serve({ fetch: app.fetch, port, hostname: host }, async () => {
+  const isHere = new URL(address).hostname === "localhost";
+  const place = isHere ? "" : `\nThe proxy in front finds it at port ${port}.`;
+  console.log(`\nVerolind is open at ${address}${place}\nStop it with Ctrl+C.`);
+  for (const trouble of await findTroubles(settings)) console.warn(`\n${trouble}`);
 });
-server.on("error", (error: NodeJS.ErrnoException) => {
-  const taken = error.code === "EADDRINUSE";
-  console.error(
-    taken ? `Port ${port} is in use. Choose another one: PORT=${port + 1} npm start` : error.message,
-  );
+server.on("error", ({ code, message }: NodeJS.ErrnoException) => {
+  const reasons: Record<string, string> = {
+    EADDRINUSE: `Port ${port} is in use. Choose another one: PORT=${port + 1} npm start`,
+    EACCES: `This user may not open port ${port}. Choose one above 1023: PORT=8080 npm start`,
+  };
+  console.error(reasons[code ?? ""] ?? message);
   process.exit(1);
 });

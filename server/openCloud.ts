@@ -23,6 +23,7 @@ import { functionRoutes } from "./functions/functionRoutes.ts";
 import { safetyHeaders } from "./headers.ts";
 import { remoteSettings } from "./remoteSettings.ts";
 import type { ServerSettings } from "./settings.ts";
+import { SetupError } from "./setup/SetupError.ts";
 import { openDatabase } from "./storage/openDatabase.ts";
 import { prepareTables } from "./storage/prepareTables.ts";
 import { keptValue, signingSecret } from "./storage/signingSecret.ts";
@@ -120,7 +121,8 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
     .route("/", forReaders)
     .onError((error, c) => {
       const isFull = FULL_CODES.includes((error as NodeJS.ErrnoException).code ?? "");
-      if (!isFull) console.error(`${c.req.method} ${c.req.path} failed:`, error);
+      const words = error instanceof SetupError ? error.message : error;
+      if (!isFull) console.error(`${c.req.method} ${c.req.path} failed:`, words);
       return isFull ? c.json({ error: "disk-full" }, 507) : c.json({ error: "failed" }, 500);
     });
 

@@ -45,7 +45,12 @@ test("apps follow the server's settings twice a day, keep them without a network
   await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(3));
   expect(interval()).toBe(30);
 
+  // Nor does a version that not even this server has. One that is newer may ask for it.
   write('{ "min_app_version": 99999999 }');
+  await loadRemoteConfig();
+  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(4));
+  expect([interval(), isAppUpdateRequired()]).toEqual([30, false]);
+  send.mockResolvedValueOnce(Response.json({ min_app_version: 99999999 }, { headers: { Cloud: "1" } }));
   await loadRemoteConfig();
   await vi.waitFor(() => expect(isAppUpdateRequired()).toBe(true));
   write("{}");

@@ -1,8 +1,22 @@
-const MB = 1024 * 1024;
+import {
+  type Environment,
+  readAddress,
+  readLogin,
+  readMegabytes,
+  readPort,
+  readPrivateKey,
+  readSwitch,
+  readText,
+  readTogether,
+  readWebAddress,
+} from "./setup/readValues.ts";
+import { SetupError } from "./setup/SetupError.ts";
 
 /** What whoever runs the server can choose, each by a variable of the same name. The README tells of them. */
 export interface ServerSettings {
   port: number;
+  /** The one address of this machine that is listened at; all when there is none. */
+  host?: string;
   /** Everything that the server keeps lies below this folder, but for what the next two take. */
   data: string;
   databaseUrl?: string;
@@ -57,49 +71,75 @@ export interface Limits {
   account: number;
 }
 
-export function readSettings(env: Record<string, string | undefined>): ServerSettings {
-  const port = Number(env.PORT || 8080);
-  const megabytes = (name: string, fallback: number) => Number(env[name] || fallback) * MB;
-  const address = (env.ADDRESS || `http://localhost:${port}`).replace(/\/+$/, "");
+/** Whoever wrote something that can't be meant is told so: no server starts with it. */
+export function readSettings(env: Environment): ServerSettings {
+  const { host, port } = readPort(env);
+  const trustProxy = readSwitch(env, "TRUST_PROXY");
+  if (trustProxy && !readText(env, "ADDRESS"))
+    throw new SetupError(
+      "ADDRESS",
+      "Behind a proxy it has to be set. Write what readers open, such as https://books.example.org",
+    );
+  const address = readAddress(env, `http://localhost:${port}`);
   return {
     port,
-    data: env.DATA || "data",
-    databaseUrl: env.DATABASE_URL || undefined,
-    s3: env.S3_URL
-      ? {
-          url: env.S3_URL.replace(/\/+$/, ""),
-          region: env.S3_REGION || undefined,
-          accessKeyId: env.S3_KEY_ID ?? "",
-          secretAccessKey: env.S3_SECRET ?? "",
-        }
-      : undefined,
+    host,
+    data: readText(env, "DATA") ?? "data",
+    databaseUrl: readLogin(env, "DATABASE_URL", /^postgres(ql)?:\/\//, "postgres://user:password@host/name"),
+    s3: readS3(env),
     address,
-    trustProxy: Boolean(env.TRUST_PROXY),
-    smtpUrl: env.SMTP_URL || undefined,
-    mailFrom: env.MAIL_FROM || `Verolind <verolind@${new URL(address).hostname}>`,
+    trustProxy,
+    smtpUrl: readLogin(env, "SMTP_URL", /^smtps?:\/\/[^/]/, "smtps://user:password@mail.example.org"),
+    mailFrom: readSender(env, `Verolind <verolind@${new URL(address).hostname}>`),
     google: readGoogle(env),
     apple: readApple(env),
-    textRecognition: env.TEXT_RECOGNITION_URL
-      ? { url: env.TEXT_RECOGNITION_URL, key: env.TEXT_RECOGNITION_KEY ?? "" }
-      : undefined,
-    storeKeys: { aladin: env.ALADIN_KEY || undefined, rakuten: env.RAKUTEN_KEY || undefined },
+    textRecognition: readTextRecognition(env),
+    storeKeys: { aladin: readText(env, "ALADIN_KEY"), rakuten: readText(env, "RAKUTEN_KEY") },
     limits: {
-      change: megabytes("LIMIT_CHANGE_MB", 1),
-      picture: megabytes("LIMIT_PICTURE_MB", 15),
-      archive: megabytes("LIMIT_ARCHIVE_MB", 1024),
-      account: megabytes("LIMIT_ACCOUNT_MB", 5 * 1024),
+      change: readMegabytes(env, "LIMIT_CHANGE_MB", 1),
+      picture: readMegabytes(env, "LIMIT_PICTURE_MB", 15),
+      archive: readMegabytes(env, "LIMIT_ARCHIVE_MB", 1024),
+      account: readMegabytes(env, "LIMIT_ACCOUNT_MB", 5 * 1024),
     },
   };
 }
 
-function readGoogle(env: Record<string, string | undefined>): GoogleSettings | undefined {
-  const { GOOGLE_CLIENT_ID: clientId, GOOGLE_CLIENT_SECRET: clientSecret } = env;
-  if (!clientId || !clientSecret) return undefined;
+function readS3(env: Environment): ServerSettings["s3"] {
+  const found = readTogether(env, "S3_URL", "S3_KEY_ID", "S3_SECRET");
+  if (!found) return undefined;
+  const example = "https://s3.example.org/bucket";
+  const url = readWebAddress("S3_URL", found.S3_URL, example);
+  if (new URL(url).pathname === "/")
+    throw new SetupError("S3_URL", `"${url}" names no bucket. Write ${example}`);
+  return {
+    url,
+    region: readText(env, "S3_REGION"),
+    accessKeyId: found.S3_KEY_ID,
+    secretAccessKey: found.S3_SECRET,
+  };
+}
+
+function readSender(env: Environment, usual: string): string {
+  const value = readText(env, "MAIL_FROM") ?? usual;
+  if (/^([^<>]*<)?[^\s<>@]+@[^\s<>@]+>?$/.test(value)) return value;
+  throw new SetupError("MAIL_FROM", `"${value}" has no address. Write Verolind <books@example.org>`);
+}
+
+function readTextRecognition(env: Environment): ServerSettings["textRecognition"] {
+  const found = readTogether(env, "TEXT_RECOGNITION_URL", "TEXT_RECOGNITION_KEY");
+  if (!found) return undefined;
+  const { TEXT_RECOGNITION_URL: url, TEXT_RECOGNITION_KEY: key } = found;
+  return { url: readWebAddress("TEXT_RECOGNITION_URL", url, "https://text.example.org/read"), key };
+}
+
+function readGoogle(env: Environment): GoogleSettings | undefined {
+  const found = readTogether(env, "GOOGLE_CLIENT_ID", "GOOGLE_CLIENT_SECRET");
+  if (!found) return undefined;
   // Tests have one that answers as Google does.
   const standIn = env.GOOGLE_STAND_IN;
   return {
-    clientId,
-    clientSecret,
+    clientId: found.GOOGLE_CLIENT_ID,
+    clientSecret: found.GOOGLE_CLIENT_SECRET,
     discovery: `${standIn || "https://accounts.google.com"}/.well-known/openid-configuration`,
     accounts: standIn || "https://accounts.google.com",
     tokens: standIn || "https://oauth2.googleapis.com",
@@ -107,11 +147,14 @@ function readGoogle(env: Record<string, string | undefined>): GoogleSettings | u
   };
 }
 
-function readApple(env: Record<string, string | undefined>): AppleSettings | undefined {
-  const { APPLE_CLIENT_ID: clientId, APPLE_TEAM_ID: teamId, APPLE_KEY_ID: keyId } = env;
-  // A line break can't be written in every kind of setting.
-  const privateKey = env.APPLE_PRIVATE_KEY?.replaceAll("\\n", "\n");
-  if (!clientId || !teamId || !keyId || !privateKey) return undefined;
-  const discovery = `${env.APPLE_STAND_IN || "https://appleid.apple.com"}/.well-known/openid-configuration`;
-  return { clientId, teamId, keyId, privateKey, discovery };
+function readApple(env: Environment): AppleSettings | undefined {
+  const found = readTogether(env, "APPLE_CLIENT_ID", "APPLE_TEAM_ID", "APPLE_KEY_ID", "APPLE_PRIVATE_KEY");
+  if (!found) return undefined;
+  return {
+    clientId: found.APPLE_CLIENT_ID,
+    teamId: found.APPLE_TEAM_ID,
+    keyId: found.APPLE_KEY_ID,
+    privateKey: readPrivateKey("APPLE_PRIVATE_KEY", found.APPLE_PRIVATE_KEY),
+    discovery: `${env.APPLE_STAND_IN || "https://appleid.apple.com"}/.well-known/openid-configuration`,
+  };
 }

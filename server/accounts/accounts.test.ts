@@ -1,11 +1,13 @@
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { authErrorMessage } from "../../src/account/authErrorMessage.ts";
 import { AccountCloud } from "../../src/cloud/AccountCloud.ts";
 import { CloudConnection } from "../../src/cloud/CloudConnection.ts";
 import { CloudFunctions } from "../../src/cloud/CloudFunctions.ts";
 import { FileCloud } from "../../src/cloud/FileCloud.ts";
 import { UserCloud } from "../../src/cloud/UserCloud.ts";
+import { errorCodeOf } from "../../src/state/AuthService.ts";
 import { linkInLastMail } from "../testing/linkInLastMail.ts";
-import { openTestCloud } from "../testing/openTestCloud.ts";
+import { openTestCloud, testDevice } from "../testing/openTestCloud.ts";
 import { forgetErasedReaders } from "./eraseReader.ts";
 
 const PASSWORD = "correct horse 1";
@@ -59,6 +61,15 @@ test("a mail confirms the address, and another leads to a new password, in a bro
     code: "INVALID_EMAIL_OR_PASSWORD",
   });
   expect(await phone.accounts.signIn(email, "better horse 2!")).toMatchObject({ email });
+});
+
+test("whoever opens a server by an address that it doesn't know is told so", async () => {
+  const error = vi.spyOn(console, "error").mockImplementation(() => {});
+  const connection = new CloudConnection(testDevice(cloud.routes.request, "https://books.example.org"));
+  const signIn = new AccountCloud(connection).signIn("ann@example.org", PASSWORD);
+  const code = await signIn.then(() => "", errorCodeOf);
+  expect(authErrorMessage(code)).toBe("account.foreignAddress");
+  error.mockRestore();
 });
 
 test("an erased account leaves nothing but the word to its other devices, and then not even that", async () => {

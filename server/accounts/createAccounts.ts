@@ -43,6 +43,10 @@ export function createAccounts(database: CloudDatabase, secret: string, settings
       storage: "database",
       customRules: { "/sign-in/email": { window: 60, max: 5 } },
     },
-    advanced: { ipAddress: { ipAddressHeaders: [ADDRESS_HEADER] } },
+    advanced: {
+      ipAddress: { ipAddressHeaders: [ADDRESS_HEADER] },
+      // In tests it would be off, if nothing was said.
+      disableOriginCheck: false,
+    },
   });
 }

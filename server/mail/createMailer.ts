@@ -13,10 +13,13 @@ export interface Mail {
 
 export type SendMail = (mail: Mail) => Promise<void>;
 
+/** One that doesn't answer must not keep a reader waiting for minutes. */
+export const connectMailServer = (url: string) => createTransport({ url, connectionTimeout: 15_000 });
+
 /** Without a mail server, each mail becomes a file, and whoever runs the server finds its link in his window. */
 export function createMailer({ smtpUrl, mailFrom: from, data }: ServerSettings): SendMail {
   if (smtpUrl) {
-    const post = createTransport(smtpUrl);
+    const post = connectMailServer(smtpUrl);
     return async ({ link: _, ...mail }) => void (await post.sendMail({ from, ...mail }));
   }
   const folder = join(data, "mails");

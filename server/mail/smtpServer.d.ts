@@ -9,11 +9,17 @@ declare module "smtp-server" {
   export class SMTPServer {
     constructor(options: {
       disabledCommands?: string[];
+      secure?: boolean;
+      key?: string;
+      cert?: string;
+      allowInsecureAuth?: boolean;
       logger?: boolean;
-      onData(stream: Readable, session: Session, done: () => void): void;
+      onAuth?(login: { password: string }, session: Session, done: (error: Error) => void): void;
+      onData?(stream: Readable, session: Session, done: () => void): void;
     });
     server: Server;
     listen(port: number, host: string, listening: () => void): void;
+    on(event: "error", listener: () => void): void;
     close(): void;
   }
 }

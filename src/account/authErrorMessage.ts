@@ -19,10 +19,11 @@ const messages: Record<string, TextKey> = {
   "too-many-requests": "ERROR_TOO_MANY_REQUESTS",
   unreachable: "account.unreachable",
   "not-offered": "account.notOffered",
+  INVALID_ORIGIN: "account.foreignAddress",
 };
 
 /** What the reader is told of a failed sign-in. What we have no words for is shown as it came. */
 export function authErrorMessage(code: string): string {
   const key = messages[code];
-  return key ? translate(key) : code;
+  return key ? translate(key, [globalThis.location?.origin]) : code;
 }

@@ -1,11 +1,6 @@
 import { version } from "../../package.json";
+import { buildNumberOf } from "./buildNumber";
 
-export function getAppVersion(): string {
-  return version;
-}
+export const getAppVersion = (): string => version;
 
-/** Rises with every version: 10203 for "1.2.3". */
-export function appBuildNumber(): number {
-  const [major = 0, minor = 0, patch = 0] = version.split(".").map(Number);
-  return major * 10000 + minor * 100 + patch;
-}
+export const appBuildNumber = (): number => buildNumberOf(version);
