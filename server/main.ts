@@ -30,6 +30,7 @@ server.on("error", ({ code, message }: NodeJS.ErrnoException) => {
   const reasons: Record<string, string> = {
     EADDRINUSE: `Port ${port} is in use. Choose another one: PORT=${port + 1} npm start`,
     EACCES: `This user may not open port ${port}. Choose one above 1023: PORT=8080 npm start`,
+    EADDRNOTAVAIL: `PORT: "${host}" is no address of this machine. Write ${port} alone, or 127.0.0.1:${port}`,
   };
   console.error(reasons[code ?? ""] ?? message);
   process.exit(1);

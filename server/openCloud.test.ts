@@ -235,12 +235,12 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
     await phone.files.put("db/1", large);
     expect((await phone.files.get("db/1"))!.size).toBe(large.size);
     await phone.changes.upload([book(1, "phone")]);
+    await phone.user.write({ dbVersion: 1, name: "Ann" }, "phone");
     for (let time = 0; time < 6; time++) expect(await phone.functions.backupUserData("", "test")).toBe(true);
     const { id: uid } = (await phone.accounts.current())!;
     const kept = await clouds[0]!.backups.list(uid);
     expect(kept).toHaveLength(5);
 
-    await phone.user.write({ dbVersion: 1, name: "Ann" }, "phone");
     await phone.functions.backupUserData("", "good data");
     await phone.files.put("db/2", new Blob(["bad"]));
     await phone.user.write({ dbVersion: 2 }, "phone");
@@ -257,10 +257,27 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
     await tidyUp(clouds[0]!.db, clouds[0]!.files);
     expect(await phone.files.list("db")).toEqual([{ name: String(restored.dbVersion), size: large.size }]);
 
-    const id = await phone.functions.setBackupZipDoc("", "test");
-    await phone.files.put(`backup/${id}`, new Blob(["archive"]));
-    await phone.functions.deleteBackupZipDoc(id);
-    expect(await phone.files.list("backup")).toEqual([]);
+    // That was the wrong one: what it took the place of is still there, and so is the oldest while it is put back.
+    const [replaced, , , , oldest] = await clouds[0]!.backups.list(uid);
+    await clouds[0]!.backups.restore(uid, oldest!.id, clouds[0]!.news);
+    await clouds[0]!.backups.restore(uid, replaced!.id, clouds[0]!.news);
+    const { dbVersion } = (await phone.user.read())!;
+    expect(await (await phone.files.get(`db/${dbVersion}`))!.text()).toBe("bad");
+  });
+
+  test("an archive that was announced and never came pushes out none that did", async () => {
+    const { phone } = await openReader();
+    const announce = () => phone.functions.setBackupZipDoc("", "test");
+    const sent: string[] = [];
+    for (let time = 0; time < 6; time++) {
+      sent.push(await announce());
+      await phone.files.put(`backup/${sent.at(-1)}`, new Blob(["archive"]));
+    }
+    for (let time = 0; time < 6; time++) await announce();
+    const kept = (await phone.files.list("backup")).map(({ name }) => name);
+    expect(kept.sort()).toEqual(sent.slice(1).sort());
+    await phone.functions.deleteBackupZipDoc(sent[1]!);
+    expect(await phone.files.list("backup")).toHaveLength(4);
   });
 });
 

@@ -10,6 +10,7 @@ import type { Tables } from "../storage/tables.ts";
 const KEPT = 5;
 const PAGE = 500;
 const AT_ONCE = 20;
+const DAY_MS = 24 * 60 * 60 * 1000;
 
 export interface BackupReason {
   device: string;
@@ -24,10 +25,23 @@ export class Backups {
     private readonly changes: ChangeLog,
   ) {}
 
-  /** The reader's files, changes and document as they are now. */
-  async keepData(uid: string, reason: BackupReason): Promise<void> {
+  /** The reader's files, changes and document as they are now. Of the older copies, one may be held though it would go. */
+  async keepData(uid: string, reason: BackupReason, heldId?: string): Promise<void> {
     const id = randomUUID();
     const folder = `backups/${uid}/${id}`;
+    try {
+      await this.copyData(uid, folder);
+    } catch (error) {
+      // Nobody would ever find what is there of it.
+      await this.files.deleteFolder(folder);
+      throw error;
+    }
+    await this.register(uid, id, "data", reason);
+    const kept = await this.list(uid);
+    for (const older of kept.slice(KEPT)) if (older.id !== heldId) await this.delete(uid, older.id);
+  }
+
+  private async copyData(uid: string, folder: string): Promise<void> {
     const entries = (await this.files.listAll(folderOf(uid))).filter(
       ({ name }) => !name.startsWith("backup/"),
     );
@@ -39,7 +53,6 @@ export class Backups {
     }
     const records = Buffer.from(await this.recordsOf(uid));
     await this.files.put(`${folder}/records.json`, new Blob([records]).stream(), records.length);
-    await this.register(uid, id, "data", reason);
   }
 
   /** Another device may delete a picture meanwhile. */
@@ -51,9 +64,14 @@ export class Backups {
     }
   }
 
-  /** A place for an archive that the device sends next. */
+  /** A place for an archive that the device sends next. It may never come: only those that did make room for it. */
   async expectArchive(uid: string, reason: BackupReason): Promise<string> {
     const id = randomUUID();
+    const sent = new Set((await this.files.list(`${folderOf(uid)}/backup`)).map(({ name }) => name));
+    const known = await this.list(uid, "archive");
+    const arrived = known.filter((archive) => sent.has(archive.id));
+    const lost = known.filter((archive) => !sent.has(archive.id) && Date.now() - archive.made_at > DAY_MS);
+    for (const older of [...arrived.slice(KEPT), ...lost]) await this.delete(uid, older.id);
     await this.register(uid, id, "archive", reason);
     return id;
   }
@@ -66,21 +84,22 @@ export class Backups {
   }
 
   /** The newest first. */
-  async list(uid: string): Promise<Tables["backup"][]> {
-    const backups = this.db
-      .selectFrom("backup")
-      .selectAll()
-      .where("uid", "=", uid)
-      .where("kind", "=", "data");
+  async list(uid: string, kind: Tables["backup"]["kind"] = "data"): Promise<Tables["backup"][]> {
+    const backups = this.db.selectFrom("backup").selectAll().where("uid", "=", uid).where("kind", "=", kind);
     return backups.orderBy("made_at", "desc").execute();
   }
 
-  /** Puts the data of that moment in the place of the present ones. Every device fetches them by itself. */
+  /**
+   * Puts the data of that moment in the place of the present ones, of which a copy is kept. Every device fetches them by
+   * itself.
+   */
   async restore(uid: string, id: string, news: LiveNews): Promise<void> {
     const folder = `backups/${uid}/${id}`;
     const records = await this.files.get(`${folder}/records.json`);
     if (!records) throw new Error(`There is no backup ${id}`);
     const { user, changes } = JSON.parse(await new Response(records.content).text());
+    if (!user) throw new Error("The account was empty then");
+    await this.keepData(uid, { device: "", reason: "before an earlier state was put back" }, id);
     const version = Date.now();
     for (const { name } of await this.files.listAll(`${folder}/files`)) {
       const target = name === `db/${user.dbVersion}` ? `db/${version}` : name;
@@ -100,9 +119,6 @@ export class Backups {
       .insertInto("backup")
       .values({ uid, id, kind, made_at: Date.now(), ...reason })
       .execute();
-    const older = this.db.selectFrom("backup").select("id").where("uid", "=", uid).where("kind", "=", kind);
-    for (const backup of (await older.orderBy("made_at", "desc").execute()).slice(KEPT))
-      await this.delete(uid, backup.id);
   }
 
   private async recordsOf(uid: string): Promise<string> {
@@ -111,8 +127,8 @@ export class Backups {
     const changes: string[] = [];
     for (let after = 0; ; ) {
       const page = await this.changes.read(uid, { after, limit: PAGE });
+      if (page.length === 0) break;
       changes.push(...page);
-      if (page.length < PAGE) break;
       after = JSON.parse(page.at(-1)!).uploaded_at;
     }
     return `{"user":${doc},"changes":[${changes.join(",\n")}]}`;
