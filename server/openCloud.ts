@@ -26,6 +26,7 @@ import type { ServerSettings } from "./settings.ts";
 import { SetupError } from "./setup/SetupError.ts";
 import { openDatabase } from "./storage/openDatabase.ts";
 import { prepareTables } from "./storage/prepareTables.ts";
+import { SpareRoom } from "./storage/SpareRoom.ts";
 import { keptValue, signingSecret } from "./storage/signingSecret.ts";
 import { tidyUp, tidyUpDaily } from "./storage/tidyUp.ts";
 import { textToken } from "./textToken.ts";
@@ -43,6 +44,7 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
     Cloud: "1",
     "Cache-Control": "no-store",
   };
+  const spareRoom = new SpareRoom(settings.data);
   const database = openDatabase(settings);
   const { db } = database;
   const accounts = await prepareTables(database, async () => {
@@ -109,6 +111,12 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
       await next();
     })
     .use((c, next) => (c.req.path.startsWith("/api/files/") ? next() : limitBody(c, next)))
+    .use(async (c, next) => {
+      const isElsewhere = c.req.path.startsWith("/api/files/") ? settings.s3 : settings.databaseUrl;
+      const size = Number(c.req.header("Content-Length") ?? 0);
+      if (!isElsewhere && !spareRoom.hasRoomFor(size)) return c.json({ error: "disk-full" }, 507);
+      await next();
+    })
     .on(["GET", "POST"], "/auth/*", (c) => askAccounts(c, new Request(c.req.raw)))
     .post("/functions/find_user_by_email", async (c) => {
       const { email = "" } = await c.req.parseBody();
