@@ -122,7 +122,7 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
       const { email = "" } = await c.req.parseBody();
       return askByPost(c, "find-providers", { email: String(email) });
     })
-    .route("/settings", remoteSettings(settings.data))
+    .route("/settings", remoteSettings(settings))
     .route("/text-token", textToken(settings))
     .route("/wake-ups", wakeUpRoutes(wakeUps, pushKeys.publicKey))
     .route("/account", accountPages(accounts, askByPost))

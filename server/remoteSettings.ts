@@ -3,11 +3,16 @@ import { join } from "node:path";
 import { Hono } from "hono";
 import packageJson from "../package.json" with { type: "json" };
 import { buildNumberOf } from "../src/platform/buildNumber.ts";
+import type { ServerSettings } from "./settings.ts";
 import { SetupError } from "./setup/SetupError.ts";
 
-/** What whoever runs the server sets for all apps at once. The file is read anew each time, so a change holds without a restart. */
-export function remoteSettings(folder: string): Hono {
-  return new Hono().get("/", async (c) => c.json(await readRemoteSettings(folder)));
+/**
+ * What whoever runs the server sets for all apps at once, and where else readers may have an account. The file is read
+ * anew each time, so a change holds without a restart.
+ */
+export function remoteSettings({ data, google, apple }: ServerSettings): Hono {
+  const ways = { google: google !== undefined, apple: apple !== undefined };
+  return new Hono().get("/", async (c) => c.json({ ...(await readRemoteSettings(data)), ...ways }));
 }
 
 /** Fails with a mistake in the file: an error keeps the apps with what they had. */

@@ -48,6 +48,10 @@ async function openDevice(): Promise<Page> {
 
 async function signIn(page: Page): Promise<void> {
   await tap(page, "Your profile");
+  const ways = top(page).getByText(/^Sign in with/);
+  await ways.first().waitFor();
+  // This server knows no other.
+  expect(await ways.allTextContents()).toEqual(["Sign in with email"]);
   await tap(page, "Sign in with email");
   await page.getByLabel("Email address").fill(EMAIL);
   await page.getByLabel("Password", { exact: true }).fill(PASSWORD);
@@ -75,8 +79,8 @@ test("two devices show the same books at once, also after one has sent its libra
   await phone.getByText("Ann’s reading log").waitFor({ timeout: 60_000 });
 
   const tablet = await openDevice();
+  // It has no books of its own, so there is nothing to choose.
   await signIn(tablet);
-  await tap(tablet, /^Use the books in my account/);
   await seeBook(tablet, "Emma");
   // The sync begins once the reader has what he came for.
   await tablet.waitForTimeout(3000);

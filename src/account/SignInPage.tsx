@@ -1,4 +1,5 @@
 import { faSliders } from "@fortawesome/free-solid-svg-icons";
+import { operatorSettings } from "@/cloud/operatorSettings";
 import { translate } from "@/text/texts";
 import { TapArea } from "@/ui/buttons/TapArea";
 import { UnderlinedTextButton } from "@/ui/buttons/UnderlinedTextButton";
@@ -24,15 +25,23 @@ const ways = [
 
 type Provider = (typeof ways)[number]["provider"];
 
+function offeredWays() {
+  const { google, apple } = operatorSettings();
+  const missing = [google === false && "google.com", apple === false && "apple.com"];
+  return ways.filter(({ provider }) => !missing.includes(provider));
+}
+
 function start(provider: Provider, isSignUp: boolean): void {
   if (provider === "password") void pushPage(isSignUp ? "sign_up_with_email" : "sign_in_with_email");
   else void signInAt(provider === "google.com" ? "google" : "apple", { isSignUp });
 }
 
 async function chooseSignUp(): Promise<void> {
+  const offered = offeredWays();
+  if (offered.length === 1) return start(offered[0]!.provider, true);
   const provider = await showListPickerSheet<Provider>({
     title: translate("signUp.title"),
-    options: ways.map(({ provider, signUp }) => ({
+    options: offered.map(({ provider, signUp }) => ({
       value: provider,
       title: translate(signUp),
       content: (
@@ -56,7 +65,7 @@ export default function SignInPage() {
       actions={[settings]}
     >
       <div className={styles.ways}>
-        {ways.map(({ provider, signIn }) => (
+        {offeredWays().map(({ provider, signIn }) => (
           <TapArea
             key={provider}
             className={styles.way}

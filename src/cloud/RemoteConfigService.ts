@@ -31,6 +31,12 @@ export const RemoteConfigService = {
     return (value as number | undefined) ?? fallback;
   },
 
+  /** Undefined as long as the server hasn't said it. */
+  getBool(key: string): boolean | undefined {
+    const value = delivered[key];
+    return typeof value === "boolean" ? value : undefined;
+  },
+
   /** Lists and maps as their JSON. */
   getString(key: string, fallback = ""): string {
     const value = delivered[key] ?? defaults[key] ?? fallback;

@@ -8,6 +8,9 @@ const page = (key: string) => ({ ko: text(`${key}_ko`), en: text(`${key}_en`) })
 /** What whoever runs the server offers to readers. The app leaves out what isn't there. */
 export function operatorSettings() {
   return {
+    /** Whether accounts of Google and Apple can be used here. Undefined until the server has said it. */
+    google: RemoteConfigService.getBool("google"),
+    apple: RemoteConfigService.getBool("apple"),
     /** Where readers can write to. */
     supportAddress: text("support_address"),
     /** Where the app is offered, and readers write what they think of it. */

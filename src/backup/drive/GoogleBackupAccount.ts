@@ -1,3 +1,4 @@
+import { operatorSettings } from "@/cloud/operatorSettings";
 import { askInWindow } from "@/platform/askInWindow";
 import { EventStream } from "@/platform/EventStream";
 import { lookupText } from "@/text/texts";
@@ -33,6 +34,10 @@ export class GoogleBackupAccount {
 
   /** Takes up the account that was connected before. Null when there is none; fails without a network. */
   async signInSilently(): Promise<GoogleUser | null> {
+    if (operatorSettings().google === false) {
+      this.isOffered = false;
+      return null;
+    }
     const answer = await fetch("/api/drive/token", { method: "POST" });
     if (answer.status === 401 || answer.status === 404) {
       this.isOffered = answer.status === 401;

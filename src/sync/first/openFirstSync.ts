@@ -1,5 +1,6 @@
 import type { UserModel } from "@/model/sync/UserModel";
 import { locate } from "@/platform/locator";
+import { CountBooksUseCase } from "@/storage/books/CountBooksUseCase";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { pushPage, replaceAllPages } from "@/ui/navigation/navigator";
 
@@ -18,7 +19,8 @@ export async function resumeFirstSync({ before, after }: KnownUser): Promise<boo
   // An upload of our own gives the account a new version, too.
   const isOwn = upload !== null || reupload?.new_db_version === after?.dbVersion;
   const isReplaced = before && after && before.dbVersion !== after.dbVersion && !isOwn;
-  if (after && (await results.isSelectorNotFinished())) void replaceAllPages("sync_initial_selector");
+  if (after && (await results.isSelectorNotFinished()) && !(await chooseDownloadIfEmpty()))
+    void replaceAllPages("sync_initial_selector");
   else if (after && (await results.merge.load())) void replaceAllPages("sync_initial_merge");
   else if (after && upload) void replaceAllPages("sync_initial_upload", { reason: upload.reason });
   else if (after && (isReplaced || (await results.download.load())))
@@ -31,7 +33,17 @@ export async function resumeFirstSync({ before, after }: KnownUser): Promise<boo
 export async function openInitialSyncAfterSignIn(onLeft?: () => void): Promise<void> {
   const upload = await locate(InitialSyncResultRepo).upload.load();
   if (upload) void pushPage("sync_initial_upload", { reason: "sign in" });
+  else if (await chooseDownloadIfEmpty()) void pushPage("sync_initial_download", { uploadLocalBackup: true });
   else void pushPage("sync_initial_selector", { onLeft });
+}
+
+/** Nobody has to say which books are his when there are none on this device: it gets those of the account. */
+async function chooseDownloadIfEmpty(): Promise<boolean> {
+  if ((await locate(CountBooksUseCase).call()) > 0) return false;
+  const results = locate(InitialSyncResultRepo);
+  await results.download.save({ ...results.newDownload(), replaces_own_data: true });
+  await results.setSelectorNotFinished(false);
+  return true;
 }
 
 /** Joins the data of this device with those of the account. */
