@@ -2,7 +2,7 @@ import { getRequestListener } from "@hono/node-server";
 import type { Plugin } from "vite";
 import { openCloud } from "../server/openCloud.ts";
 import { outsideRoutes } from "../server/outsideRoutes.ts";
-import { readSettings } from "../server/settings.ts";
+import { loadSettings } from "../server/setup/loadSettings.ts";
 
 /** While we develop, vite serves the app, and our server's routes answer beside it. */
 export function devCloud(): Plugin {
@@ -11,7 +11,7 @@ export function devCloud(): Plugin {
     apply: "serve",
     async configureServer({ middlewares }) {
       if (process.env.VITEST) return;
-      const settings = readSettings(process.env);
+      const settings = await loadSettings();
       const cloud = outsideRoutes(settings).route("/", (await openCloud(settings)).routes);
       const answer = getRequestListener(cloud.fetch);
       middlewares.use((request, response, next) => {

@@ -1,19 +1,34 @@
+import { existsSync } from "node:fs";
+import { resolve } from "node:path";
 import { openCloud } from "../server/openCloud.ts";
-import { readSettings } from "../server/settings.ts";
+import { checkStorage } from "../server/setup/checkServices.ts";
+import { loadSettings } from "../server/setup/loadSettings.ts";
+import { explainSetup, SetupError } from "../server/setup/SetupError.ts";
 
 /** `npm run restore -- ann@example.org` lists the kept copies of an account; with the number of one, it puts that back. */
 const [email = "", id] = process.argv.slice(2);
-const { accounts, backups, news, close } = await openCloud(readSettings(process.env));
+process.umask(0o077);
+const settings = await loadSettings();
+const file = resolve(settings.data, "cloud.db");
+const { host = "", pathname = "" } = settings.databaseUrl ? new URL(settings.databaseUrl) : {};
+const place = settings.databaseUrl ? `the database ${decodeURIComponent(host + pathname)}` : file;
+await explainSetup(async () => {
+  if (!settings.databaseUrl && !existsSync(file)) throw new SetupError("DATA", `There is no ${file}`);
+  await checkStorage(settings);
+});
+
+const { accounts, backups, news, close } = await openCloud(settings);
 try {
   const { internalAdapter } = await accounts.$context;
   const found = await internalAdapter.findUserByEmail(email.toLowerCase());
-  if (!found) throw new Error(`Nobody has the address "${email}"`);
+  if (!found) throw new Error(`Nobody in ${place} has the address "${email}"`);
   const kept = await backups.list(found.user.id);
   const chosen = kept[Number(id) - 1];
   if (id && !chosen) throw new Error(`There is no copy number ${id}`);
   if (chosen) {
     await backups.restore(found.user.id, chosen.id, news);
     console.log("Done. The reader's devices fetch these data when they are opened.");
+    console.log("What was there before is the first copy of the list now.");
   } else {
     for (const [index, { made_at, reason }] of kept.entries())
       console.log(`${index + 1}  ${new Date(made_at).toISOString()}  ${reason}`);

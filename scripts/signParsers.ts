@@ -2,7 +2,7 @@ import { createPrivateKey, createPublicKey, generateKeyPairSync, sign } from "no
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { homedir } from "node:os";
 import { basename, dirname, join } from "node:path";
-import { readSettings } from "../server/settings.ts";
+import { loadSettings } from "../server/setup/loadSettings.ts";
 import { scriptVersion } from "../src/search/stores/scriptVersion.ts";
 
 /**
@@ -10,7 +10,7 @@ import { scriptVersion } from "../src/search/stores/scriptVersion.ts";
  * of your own, and copy the signed ones to the server. The key is made with the first use; the app is built with its
  * public half in VITE_PARSER_SCRIPT_KEY, so that who breaks into the server can't change what the app runs.
  */
-const { data } = readSettings(process.env);
+const { data } = await loadSettings();
 const folder = join(data, "js_parsers");
 const keyFile = process.env.PARSER_KEY || join(homedir(), ".verolind", "parser-key.pem");
 const keyOnServer = join(data, "parser-key.pem");

@@ -3,29 +3,27 @@ import { serve } from "@hono/node-server";
 import { createServerApp } from "./app.ts";
 import { openCloud } from "./openCloud.ts";
 import { outsideRoutes } from "./outsideRoutes.ts";
-import { readSettings } from "./settings.ts";
-import { checkStorage, findTroubles } from "./setup/checkServices.ts";
+import { checkStorage, findTroubles, isOpenHereOnly } from "./setup/checkServices.ts";
+import { loadSettings } from "./setup/loadSettings.ts";
 import { explainSetup } from "./setup/SetupError.ts";
 
 // What the server writes down is nobody else's business on this machine.
 process.umask(0o077);
 
-const settings = await explainSetup(async () => {
-  const read = readSettings(process.env);
-  await checkStorage(read);
-  return read;
-});
+const settings = await loadSettings();
+await explainSetup(() => checkStorage(settings));
 const { port, host, address } = settings;
-const { routes } = await openCloud(settings);
+const { routes, close } = await openCloud(settings);
 const folder = fileURLToPath(new URL("../dist", import.meta.url));
 const app = createServerApp(folder, settings, outsideRoutes(settings), routes);
 
 const server = serve({ fetch: app.fetch, port, hostname: host }, async () => {
-  const isHere = new URL(address).hostname === "localhost";
-  const place = isHere ? "" : `\nThe proxy in front finds it at port ${port}.`;
+  const place = isOpenHereOnly(settings) ? "" : `\nThe proxy in front finds it at port ${port}.`;
   console.log(`\nVerolind is open at ${address}${place}\nStop it with Ctrl+C.`);
   for (const trouble of await findTroubles(settings)) console.warn(`\n${trouble}`);
 });
+for (const signal of ["SIGINT", "SIGTERM"] as const)
+  process.once(signal, () => close().finally(() => process.exit()));
 server.on("error", ({ code, message }: NodeJS.ErrnoException) => {
   const reasons: Record<string, string> = {
     EADDRINUSE: `Port ${port} is in use. Choose another one: PORT=${port + 1} npm start`,

@@ -2,6 +2,7 @@ import { join } from "node:path";
 import { getMigrations } from "better-auth/db/migration";
 import { type Context, Hono } from "hono";
 import { bodyLimit } from "hono/body-limit";
+import { sql } from "kysely";
 import { generateVAPIDKeys } from "web-push";
 import { accountPages } from "./accounts/accountPages.ts";
 import { ADDRESS_HEADER, clientAddress } from "./accounts/clientAddress.ts";
@@ -149,6 +150,8 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
       stopTidying();
       news.close();
       wakeUps.close();
+      // Whoever copies the database alone gets all of it, then.
+      if (database.type === "sqlite") await sql`pragma wal_checkpoint(truncate)`.execute(db);
       await db.destroy();
     },
   };

@@ -12,7 +12,7 @@ import {
 } from "./setup/readValues.ts";
 import { SetupError } from "./setup/SetupError.ts";
 
-/** What whoever runs the server can choose, each by a variable of the same name. The README tells of them. */
+/** What whoever runs the server can choose, each by a variable of the same name. The README beside this file tells of them. */
 export interface ServerSettings {
   port: number;
   /** The one address of this machine that is listened at; all when there is none. */

@@ -55,9 +55,14 @@ export async function findTroubles(settings: ServerSettings, patience = PATIENCE
   return results.flatMap((result) => (result.status === "rejected" ? [result.reason.message] : []));
 }
 
-async function checkReach({ address, smtpUrl, data }: ServerSettings): Promise<void> {
-  const { protocol, host, hostname } = new URL(address);
-  if (hostname === "localhost") return;
+/** Whether readers open the app on this very machine alone. */
+export const isOpenHereOnly = ({ address }: ServerSettings) =>
+  ["localhost", "127.0.0.1", "[::1]"].includes(new URL(address).hostname);
+
+async function checkReach(settings: ServerSettings): Promise<void> {
+  if (isOpenHereOnly(settings)) return;
+  const { address, smtpUrl, data } = settings;
+  const { protocol, host } = new URL(address);
   if (protocol === "http:")
     throw new SetupError("ADDRESS", `Browsers keep no books for a page without https. Write https://${host}`);
   if (!smtpUrl)
