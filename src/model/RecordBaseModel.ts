@@ -13,6 +13,9 @@ export abstract class RecordBaseModel {
 
   abstract toJson(): JsonMap;
 
+  /** Brings in order what was changed, before it is stored or sent. */
+  settle(): void {}
+
   touch(): void {
     this.updatedAt = Date.now();
   }
@@ -43,6 +46,11 @@ export abstract class RecordBaseModel {
     };
     if (this.deleted) map.deleted = true;
     return map;
+  }
+
+  /** The order that lists of records have on every device, whatever the way in which they came together. */
+  protected static inOrder<T extends RecordBaseModel>(records: readonly T[]): T[] {
+    return records.toSorted((a, b) => a.createdAt - b.createdAt);
   }
 
   protected baseValueByKey(key: string): number | undefined {

@@ -26,6 +26,8 @@ export interface SyncOptions extends WriteOptions {
 export interface SaveOptions extends WriteOptions {
   /** Off when the change follows from another one, which each device repeats for itself. */
   createDelta?: boolean;
+  /** What the other devices are told beside the difference, once the edit is done. */
+  beside?: () => JsonMap;
 }
 
 /** What an edit answers when there was nothing to change: then nothing is stored. */
@@ -74,6 +76,7 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
   }
 
   async addNew(value: T, options: WriteOptions & { key?: string } = {}): Promise<KeyedRecord<string, T>> {
+    value.settle();
     return this.add(value, { ...options, delta: await this.addDelta(value) });
   }
 
@@ -111,6 +114,7 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
         const { key, value } = record;
         const before = stored.get(key)!;
         if ((await edit(value, before)) === UNCHANGED) return [];
+        value.settle();
         value.touch();
         const delta = await this.updateDelta(new KeyedRecord(key, before), value);
         changed.push(record);
@@ -180,6 +184,11 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
     return this.kind.fromJson(map);
   }
 
+  protected override toMap(value: T): JsonMap {
+    value.settle();
+    return super.toMap(value);
+  }
+
   protected async addDelta(value: T): Promise<DeltaModel> {
     return this.kind.addDelta(value);
   }
@@ -218,12 +227,14 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
   private async saveOver(
     stored: KeyedRecord<string, T> | null,
     record: KeyedRecord<string, T>,
-    { createDelta = true, ...options }: SaveOptions,
+    { createDelta = true, beside, ...options }: SaveOptions,
   ): Promise<void> {
+    record.value.settle();
     record.value.touch();
     const { key, value } = record;
     const delta = stored ? () => this.updateDelta(stored, value) : () => this.kind.addDelta(value);
     const told = { ...options, delta: createDelta ? await delta() : null };
+    if (told.delta && beside) Object.assign(told.delta.data, beside());
     if (stored) await this.update(record, told);
     else await this.add(value, { ...told, key });
   }

@@ -9,22 +9,20 @@ export function recountBook(book: BookModel, changes: Partial<BookLength>): void
   const { bookType, pageType, totalPage, realTotalPage } = book;
   const length = { bookType, pageType, totalPage, realTotalPage, ...changes };
   const read = book.latestRead();
-  const curPage = read?.status === "DONE" ? length.totalPage : positionIn(length, book);
-  const previousTotal = book.totalPage;
+  const curPage = read?.status === "DONE" ? length.totalPage : positionIn(length, book, book.curPage);
+  const previous = { bookType, pageType, totalPage, realTotalPage };
   Object.assign(book, length, { curPage });
   if (!read) return;
   Object.assign(read, length, { page: curPage });
   for (const log of read.pageLogList) {
-    if (log.pageType !== length.pageType) {
-      log.page = rescaleToTotal(log.page, length.totalPage, previousTotal);
-    }
+    if (log.pageType !== length.pageType) log.page = positionIn(length, previous, log.page);
     log.pageType = length.pageType;
   }
 }
 
-function positionIn({ pageType, totalPage: total }: BookLength, book: BookModel): number {
-  if (pageType === book.pageType) return book.curPage;
-  const position = rescaleToTotal(book.curPage, total, book.totalPage);
+function positionIn({ pageType, totalPage }: BookLength, previous: BookLength, page: number): number {
+  if (pageType === previous.pageType) return page;
+  const position = rescaleToTotal(page, totalPage, previous.totalPage);
   // 5 of 19 pages are 26.3 %, and back in pages a hair less than 5.
   return pageType === "PERCENT" ? position : Math.floor(position + 1e-6);
 }

@@ -6,6 +6,7 @@ import { RentalModel } from "./RentalModel";
 
 /** As the database gives it back. */
 function stored(book: BookModel): BookModel {
+  book.settle();
   return BookModel.fromJson(JSON.parse(JSON.stringify(book.toJson())));
 }
 
@@ -33,12 +34,13 @@ describe("the map of a book", () => {
       rentals: [new RentalModel({ from: "Library", rentalAt: 9, days: 14 })],
     });
     expect(book.title).toBe("The Neverending Story");
-    expect(stored(book)).toEqual({ ...book, tagCount: 2 });
+    expect(stored(book)).toEqual(book);
+    expect(book.tagCount).toBe(2);
     expect(Object.keys(book.toJson())).toHaveLength(44);
 
     // As the reader typed it into the form.
     book.title = " Momo ";
-    expect(book.toJson().title).toBe("Momo");
+    expect(stored(book).title).toBe("Momo");
   });
 
   test("a map with a title alone is a paper book that was not begun", () => {
@@ -75,6 +77,7 @@ describe("the map of a book", () => {
   test("tags are written once each, with their right count", () => {
     const book = BookModel.fromJson({ tags: " b a  b c", tag_count: 9 });
     expect(book.tagCount).toBe(9);
+    book.settle();
     expect(book.toJson()).toMatchObject({ tags: "b a c", tag_count: 3 });
     expect(new BookModel("").toJson()).toMatchObject({ tags: "", tag_count: 0 });
   });
@@ -178,7 +181,7 @@ describe("purchases and rentals", () => {
     const book = stored(new BookModel("Momo", { purchases }));
     expect(book).toMatchObject({ lastPurchaseDate: 1, lastPurchasePrice: 10 });
     book.purchases = [];
-    expect(book.toJson()).toMatchObject({ last_purchase_date: null, last_purchase_price: null });
+    expect(stored(book)).toMatchObject({ lastPurchaseDate: null, lastPurchasePrice: null });
   });
 
   test("the nearest rental is the one due first among those not returned", () => {

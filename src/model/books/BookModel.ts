@@ -178,12 +178,18 @@ export class BookModel extends RecordBaseModel {
     return book;
   }
 
-  toJson(): JsonMap {
-    if (this.deleted) return this.baseJson();
+  override settle(): void {
     this.cleanTexts();
     this.normalizeTags();
     this.tagCount = splitWords(this.tags).length;
+    this.purchases = BookModel.inOrder(this.purchases);
+    this.rentals = BookModel.inOrder(this.rentals);
+    for (const read of this.reads) read.settle();
     this.updateLastPurchase();
+  }
+
+  toJson(): JsonMap {
+    if (this.deleted) return this.baseJson();
     return {
       ...writeFields(this, FIELDS),
       reads: this.reads.map((read) => read.toJson()),
@@ -243,6 +249,21 @@ export class BookModel extends RecordBaseModel {
     for (const read of present) read.takeValuesOf(changed);
     if (present.length === 0) this.reads.push(changed);
     this.refreshDerivedFields();
+  }
+
+  /**
+   * Readings stand and are counted in the order in which they began, and say themselves where the reader is: so all devices
+   * agree, whatever the way in which they learnt of them. Notes name readings by number, and have to follow.
+   */
+  settleReads(): void {
+    this.reads.sort((a, b) => a.start - b.start || a.createdAt - b.createdAt);
+    for (const [index, read] of this.reads.entries()) {
+      read.nth = index + 1;
+      read.settlePage();
+    }
+    const latest = this.latestRead();
+    if (latest?.status === "DONE") this.curPage = this.totalPage;
+    else if (latest && latest.pageLogList.length > 0) this.curPage = latest.page;
   }
 
   isNotStarted(): boolean {

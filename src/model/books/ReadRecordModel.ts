@@ -27,7 +27,7 @@ const FIELDS = {
   read_pause_list: "readPauseList",
 } as const satisfies MapFields<ReadRecordModel>;
 
-/** Logs of the same moment are stored some milliseconds apart, and no two devices agree on the time. */
+/** No two devices agree on the time. */
 const CLOCK_TOLERANCE = 60_000;
 
 /** What the reader says of a reading at its end. */
@@ -86,6 +86,12 @@ export class ReadRecordModel extends RecordBaseModel {
     read.readPauseList = readRecords(map, "read_pause_list", ReadPauseModel.fromJson);
     read.readBase(map);
     return read;
+  }
+
+  override settle(): void {
+    this.pageLogList = ReadRecordModel.inOrder(this.pageLogList);
+    this.readTimerList = ReadRecordModel.inOrder(this.readTimerList);
+    this.readPauseList = ReadRecordModel.inOrder(this.readPauseList);
   }
 
   toJson(): JsonMap {
@@ -198,6 +204,30 @@ export class ReadRecordModel extends RecordBaseModel {
     if (book.latestRead()?.nth === this.nth) book.curPage = this.page;
   }
 
+  /** The page by the logs alone, whatever became of it on the way: those after the end don't move the reader. */
+  settlePage(): void {
+    if (this.pageLogList.length === 0) return;
+    const isCounted = (log: PageLogModel) => !isEnded(this.status) || log.createdAt <= this.end;
+    this.page = greatestBy(this.pageLogList.filter(isCounted), (log) => log.createdAt)?.page ?? 0;
+  }
+
+  /**
+   * What lies in the future was entered on a clock that was ahead. It is over by now, and would else stand above all that
+   * is entered from here on.
+   */
+  correctFutureLogs(): void {
+    const now = Date.now();
+    const logs = [...this.pageLogList, ...this.readTimerList];
+    const ahead = new Set(logs.map((log) => log.createdAt).filter((time) => time > now + CLOCK_TOLERANCE));
+    const inOrder = [...ahead].sort((a, b) => a - b);
+    for (const log of logs) {
+      if (!ahead.has(log.createdAt)) continue;
+      const time = now - inOrder.length + inOrder.indexOf(log.createdAt);
+      if (log instanceof ReadTimerLogModel) log.readStartedAt += time - log.createdAt;
+      log.createdAt = time;
+    }
+  }
+
   /** The present, unless the clock was set back since the reading began. */
   private startOrNow(): number {
     return Math.max(this.start, Date.now());
@@ -207,11 +237,9 @@ export class ReadRecordModel extends RecordBaseModel {
     return this.readPauseList.at(-1)?.end === 0 ? "PAUSE" : "READING";
   }
 
-  /** What lies in the future was entered on a clock that was ahead, and does not stand above what is entered now. */
+  /** By the clock of the device where it was entered: all devices have to find the same one. */
   private lastPageLog(): PageLogModel | null {
-    const latest = Date.now() + CLOCK_TOLERANCE;
-    const reached = this.pageLogList.filter((log) => log.createdAt <= latest);
-    return greatestBy(reached.length > 0 ? reached : this.pageLogList, (log) => log.createdAt);
+    return greatestBy(this.pageLogList, (log) => log.createdAt);
   }
 
   private rate(book: BookModel, status: ReadStatus, { star, comment }: ReadEnding): void {

@@ -21,6 +21,7 @@ test("a note comes back from the database as it was, its page range never backwa
   });
   expect(note.pageEnd).toBe(12);
   note.page = 30;
+  note.settle();
   expect(note.toJson().page_end).toBe(30);
   expect(read(JSON.parse(JSON.stringify(note.toJson())))).toEqual(note);
   note.deleted = true;

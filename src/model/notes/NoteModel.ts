@@ -74,9 +74,13 @@ export class NoteModel extends RecordBaseModel {
     return note;
   }
 
+  override settle(): void {
+    this.clampPageEnd();
+    this.comments = NoteModel.inOrder(this.comments);
+  }
+
   toJson(): JsonMap {
     if (this.deleted) return { bid: this.bid, ...this.baseJson() };
-    this.clampPageEnd();
     return {
       ...writeFields(this, FIELDS),
       comments: this.comments.map((comment) => comment.toJson()),

@@ -2,6 +2,9 @@ import { BookModel } from "../books/BookModel";
 import type { JsonMap } from "../JsonMap";
 import { matchItems } from "../matchItems";
 
+/** Stands in a book's change for the keys of the notes that went with a reading. */
+export const GONE_NOTES = "gone_notes";
+
 const timesOf = ({ created_at = 0, start = 0 }: JsonMap) => [created_at, start];
 
 interface ListChange {
@@ -42,23 +45,33 @@ export function bookBefore(stored: JsonMap, diff: JsonMap): BookModel {
   return BookModel.fromJson(before);
 }
 
-/** When the readings were made that the change took away. */
-export function goneReadings(diff: JsonMap): number[] {
-  const reads = changeOfReads(diff);
-  return reads ? missingIn(reads.new, reads.old).map(({ created_at }) => created_at) : [];
+/** When the readings were made that the book had before the change. */
+export function earlierReadings(diff: JsonMap): number[] {
+  return changeOfReads(diff)?.old.map(({ created_at }) => created_at) ?? [];
+}
+
+/** Puts the lists of a book into the order that they have on every device, and numbers its readings by it. */
+function inOrder(map: JsonMap): JsonMap {
+  const byTime = (a: JsonMap, b: JsonMap) => (a.created_at ?? 0) - (b.created_at ?? 0);
+  const ordered = { ...map };
+  for (const list of ["purchases", "rentals"]) if (map[list]) ordered[list] = map[list].toSorted(byTime);
+  const reads: JsonMap[] = map.reads ?? [];
+  ordered.reads = reads
+    .toSorted((a, b) => (a.start ?? 0) - (b.start ?? 0) || byTime(a, b))
+    .map((read, index) => ({ ...read, nth: index + 1 }));
+  return ordered;
 }
 
 /** Brings a book in order whose lists were changed on two devices at once. */
 export function settleMergedBook(map: JsonMap, mergedFields: ReadonlySet<string>): JsonMap {
-  const merged = { ...map };
+  const merged = inOrder(map);
   // These are told by the rentals, and are worked out anew when they are missing.
   if (mergedFields.has("rentals")) {
     delete merged.nearest_return_due_date;
     delete merged.nearest_return_due_date_with_overdue;
   }
   if (!mergedFields.has("reads")) return merged;
-  merged.reads = map.reads.map((read: JsonMap, index: number) => ({ ...read, nth: index + 1 }));
   const book = BookModel.fromJson(merged);
-  for (const read of book.reads) if (read.pageLogList.length > 0) read.followPageLogs(book);
+  book.settleReads();
   return book.toJson();
 }

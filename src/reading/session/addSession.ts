@@ -52,6 +52,7 @@ export function addSession(book: BookModel, read: ReadRecordModel, session: Read
   // As the reader saw it: another device may have read on since.
   const shownPlace = placeOf(session.book.value, readingOf(session));
   const isFinished = finishesReading(session, shownPlace);
+  read.correctFutureLogs();
   const createdAt = freeLogTime(read, session.sessionTime.getTime());
   const timerLog = addTimerLog(read, session, createdAt);
   const pageLog = session.page === shownPlace.page ? null : addPageLog(read, session, place, createdAt);

@@ -250,7 +250,7 @@ describe("a session", () => {
     await app.saveSession.call({ ...session, page: 70, seconds: 300, sessionTime: minutes(-60) });
     const { value } = await app.stored();
     expect(value.curPage).toBe(50);
-    expect(value.reads[0]!.readTimerList[1]).toMatchObject({
+    expect(value.reads[0]!.readTimerList[0]).toMatchObject({
       createdAt: minutes(-60).getTime(),
       readStartedAt: minutes(-65).getTime(),
       elapsedSec: 300,

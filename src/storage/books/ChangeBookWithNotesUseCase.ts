@@ -1,8 +1,10 @@
 import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
+import { isSameValue } from "@/model/isSameValue";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import type { NoteModel } from "@/model/notes/NoteModel";
 import { type ChangedNotes, notesOfChangedBook } from "@/model/notes/notesOfChangedBook";
+import { GONE_NOTES } from "@/model/sync/bookChanges";
 import { locate } from "@/platform/locator";
 import { NoteRepo } from "../notes/NoteRepo";
 import { equals } from "../RecordFilter";
@@ -34,10 +36,16 @@ export class ChangeBookWithNotesUseCase {
         key,
         async (book, before) => {
           const answer = await edit(book, before);
+          const isRecounted = before.pageType !== book.pageType || before.totalPage !== book.totalPage;
+          if (!isRecounted && !isSameValue(before.reads, book.reads)) book.settleReads();
           follow = notesOfChangedBook(before, book, notes);
           return answer;
         },
-        { along: () => this.notes.prepare(follow.changed, follow.gone) },
+        {
+          along: () => this.notes.prepare(follow.changed, follow.gone),
+          // Another device may hold notes of the same reading that this one never had: those stay.
+          beside: () => ({ [GONE_NOTES]: follow.gone.map(({ key }) => key) }),
+        },
       );
       return { book, goneNotes: follow.gone };
     });

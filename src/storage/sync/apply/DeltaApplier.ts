@@ -5,7 +5,13 @@ import { KeyedRecord } from "@/model/KeyedRecord";
 import { applyMapDiff, computeMapDiff } from "@/model/MapDiff";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { notesOfChangedBook } from "@/model/notes/notesOfChangedBook";
-import { bookBefore, goneReadings, movesNotes, settleMergedBook } from "@/model/sync/bookChanges";
+import {
+  bookBefore,
+  earlierReadings,
+  GONE_NOTES,
+  movesNotes,
+  settleMergedBook,
+} from "@/model/sync/bookChanges";
 import type { DeltaModel, DeltaType } from "@/model/sync/DeltaModel";
 import { deltaVersions, residualAddedDelta } from "@/model/sync/deltaBuilders";
 import { locate } from "@/platform/locator";
@@ -60,7 +66,7 @@ const followingFields: Partial<Record<DeltaType, readonly string[]>> = {
 
 /** Brings changes of records into the stores, without a word to the other devices. */
 export class DeltaApplier {
-  /** Notes whose reading isn't here, with the time when it was made: the change that took it away may come next. */
+  /** Notes whose reading isn't here any more, with the time when it was made. */
   private readonly lostReadings = new Map<string, number>();
 
   constructor(
@@ -264,13 +270,19 @@ export class DeltaApplier {
       .filter(([, note]) => note.bid === key)
       .map(([noteKey, note]) => new KeyedRecord(noteKey, NoteModel.fromJson(note)));
     if (notes.length === 0) return;
-    const gone = new Set(goneReadings(diff));
-    const [lost, living] = [[] as typeof notes, [] as typeof notes];
-    for (const note of notes) (gone.has(this.lostReadings.get(note.key) ?? -1) ? lost : living).push(note);
+    // Who deleted a reading names the notes that went with it. He never saw the others: they stay, without a reading.
+    const named = new Set(diff[GONE_NOTES]);
+    // Where the change still knows the reading of a note, the note joins no other one.
+    const known = new Set(earlierReadings(diff));
+    const living = notes.filter(({ key }) => !named.has(key) && !known.has(this.lostReadings.get(key) ?? -1));
     const book = this.repos.book.recordFrom(value);
     const follow = notesOfChangedBook(bookBefore(stored, diff), book, living);
     for (const note of follow.changed) drafts.note.set(note.key, note.value.toJson());
-    for (const note of [...follow.gone, ...lost]) {
+    const lost = notes.filter(({ key }) => named.has(key));
+    // Older versions of the app name none: there all notes of the reading go.
+    if (!(GONE_NOTES in diff)) lost.push(...follow.gone);
+    else for (const { key, value } of follow.gone) drafts.note.set(key, { ...value.toJson(), read_nth: 0 });
+    for (const note of lost) {
       drafts.note.set(note.key, null);
       result.lostImages.push(...note.value.images);
     }

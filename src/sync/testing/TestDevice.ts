@@ -1,0 +1,187 @@
+import { ChangeCloud } from "@/cloud/ChangeCloud";
+import { DiagnosticCloud } from "@/cloud/DiagnosticCloud";
+import { FileCloud } from "@/cloud/FileCloud";
+import type { JsonMap } from "@/model/JsonMap";
+import type { DatabaseFiles, SqlDatabase } from "@/platform/database";
+import { storedPath } from "@/platform/FileStore";
+import { locate, register } from "@/platform/locator";
+import { memoryDatabases } from "@/platform/memoryDatabase";
+import { memoryFiles } from "@/platform/memoryFiles";
+import { DeleteReadingUseCase } from "@/reading/steps/DeleteReadingUseCase";
+import { ChangeBookWithNotesUseCase } from "@/storage/books/ChangeBookWithNotesUseCase";
+import { DeleteBookUseCase } from "@/storage/books/DeleteBookUseCase";
+import { DeleteCollectionUseCase } from "@/storage/groups/collectionUseCases";
+import { memoryServices } from "@/storage/memoryServices";
+import { RemoveTagUseCase } from "@/storage/names/tagUseCases";
+import { DeleteNoteUseCase } from "@/storage/notes/DeleteNoteUseCase";
+import { ApplyDownloadedDeltasUseCase } from "../ApplyDownloadedDeltasUseCase";
+import { DownloadDeltas } from "../DownloadDeltas";
+import { UploadDeltas } from "../UploadDeltas";
+import { UploadImageOnlyDeltas } from "../UploadImageOnlyDeltas";
+import { editAtRandom } from "./editAtRandom";
+import type { TestWorld } from "./TestWorld";
+
+/** A device of the reader's, with an app that can be killed in mid-work. */
+export class TestDevice {
+  readonly files = memoryFiles();
+  /** Sessions that the reader saved here. */
+  readonly logged: { book: string; reading: number; session: number }[] = [];
+  app!: Awaited<ReturnType<TestDevice["open"]>>;
+  private readonly databases = memoryDatabases();
+  private killAfter: (writes: number) => void = () => {};
+
+  constructor(
+    readonly name: string,
+    readonly world: TestWorld,
+    /** How far its clock is ahead, in milliseconds. */
+    private readonly clockAhead = 0,
+  ) {}
+
+  async start(): Promise<this> {
+    this.app = await this.open();
+    return this;
+  }
+
+  /** Whatever was going on in the app, it is cut short. */
+  async restart(): Promise<void> {
+    this.killAfter(0);
+    await this.start();
+  }
+
+  /** What the reader does, one thing after the other. */
+  async use(...steps: ((app: TestDevice["app"]) => Promise<unknown>)[]): Promise<void> {
+    for (const step of steps) {
+      this.tick();
+      await step(this.app);
+    }
+  }
+
+  edit(): Promise<void> {
+    return editAtRandom(this, this.tick());
+  }
+
+  /** Some of what a sync does, in the order of the engine; it can break off anywhere. */
+  async sync(): Promise<void> {
+    const { app } = this;
+    const { random, troubles } = this.world;
+    if (random.chance(troubles.kills)) this.killAfter(random.pick([0, 1, 2, 3, 4, 5, 6, 8, 10])!);
+    try {
+      this.tick();
+      await app.download.call();
+      // An edit of the reader, just when it hurts.
+      if (random.chance(troubles.edits)) await this.edit();
+      if (random.chance(0.1)) await app.upload.call();
+      this.tick();
+      await app.apply.call();
+      if (random.chance(0.7)) await app.upload.call({ ignoreBackoff: true });
+      if (random.chance(0.5)) await app.uploadImages.call();
+    } catch {
+      await this.restart();
+    } finally {
+      this.killAfter(Number.POSITIVE_INFINITY);
+    }
+  }
+
+  /** All that the reader can see, but for the times of changing. */
+  async content(): Promise<JsonMap> {
+    const { app } = this;
+    const dump = async (repo: { find(): Promise<{ key: string; value: { toJson(): JsonMap } }[]> }) =>
+      Object.fromEntries(
+        (await repo.find()).map(({ key, value }) => [key, withoutTimes(value.toJson())]).sort(),
+      );
+    const files = await this.files.filesBelow(storedPath("verolind_data/images"));
+    const paths = new Set(files.map(({ path }) => path));
+    const books = await dump(app.books);
+    const notes = await dump(app.notes);
+    for (const [key, note] of Object.entries(notes) as [string, JsonMap][]) {
+      // One that was written while its book was deleted elsewhere belongs to nothing.
+      if (!(note.bid in books)) delete notes[key];
+      // One older than all readings may join either of two that begin at once.
+      if (note.type === "QUESTION") delete note.read_nth;
+      // Notes are counted in units of their own, which may be an earlier length of the book.
+      delete note.total_page;
+    }
+    return {
+      books,
+      notes,
+      collections: await dump(app.collections),
+      // One that was left over by a kill is cleaned up later.
+      missing: Object.values(notes).flatMap((note) =>
+        (note as JsonMap).images.filter((path: string) => !paths.has(storedPath(path))),
+      ),
+    };
+  }
+
+  async waiting(): Promise<number> {
+    return this.app.deltas.countUploading();
+  }
+
+  /** Sessions that are gone, though their reading is not. */
+  async lostSessions(devices: readonly TestDevice[]): Promise<unknown[]> {
+    const logged = devices.flatMap((device) => device.logged);
+    const books = new Map((await this.app.books.find()).map(({ key, value }) => [key, value]));
+    return logged.filter(({ book, reading, session }) => {
+      const read = books.get(book)?.reads.find(({ createdAt }) => createdAt === reading);
+      return read && !read.readTimerList.some(({ createdAt }) => createdAt === session);
+    });
+  }
+
+  private tick(): number {
+    return this.world.tick(this.clockAhead);
+  }
+
+  private async open() {
+    const { databases, killAfter } = mortal(this.databases);
+    const services = await memoryServices(databases, this.files);
+    const { cloud, random, troubles } = this.world;
+    const fails = () => random.chance(troubles.network);
+    register(ChangeCloud, () => cloud.changes(fails));
+    register(FileCloud, () => cloud.pictures(fails));
+    register(DiagnosticCloud, () => ({ putFailLog: async () => {} }) as unknown as DiagnosticCloud);
+    this.killAfter = killAfter;
+    return {
+      ...services,
+      changeBookWithNotes: locate(ChangeBookWithNotesUseCase),
+      deleteBook: locate(DeleteBookUseCase),
+      deleteReading: locate(DeleteReadingUseCase),
+      deleteNote: locate(DeleteNoteUseCase),
+      deleteCollection: locate(DeleteCollectionUseCase),
+      removeTag: locate(RemoveTagUseCase),
+      download: locate(DownloadDeltas),
+      apply: locate(ApplyDownloadedDeltasUseCase),
+      upload: locate(UploadDeltas),
+      uploadImages: locate(UploadImageOnlyDeltas),
+    };
+  }
+}
+
+/** Databases that go away in mid-work, as they do when the app is killed. */
+function mortal(databases: DatabaseFiles) {
+  let writesLeft = Number.POSITIVE_INFINITY;
+  const live = async <T>(work: () => Promise<T>): Promise<T> => {
+    if (--writesLeft < 0) throw new Error("killed");
+    return work();
+  };
+  const open = async (path: string): Promise<SqlDatabase> => {
+    const db = await databases.open(path);
+    return {
+      query: (sql, params) => db.query(sql, params),
+      write: (statements) => live(() => db.write(statements)),
+      writeMany: (sql, rows) => live(() => db.writeMany(sql, rows)),
+      close: () => db.close(),
+    };
+  };
+  return {
+    databases: { ...databases, open },
+    killAfter: (writes: number) => {
+      writesLeft = writes;
+    },
+  };
+}
+
+function withoutTimes(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(withoutTimes);
+  if (typeof value !== "object" || value === null) return value;
+  const fields = Object.entries(value).filter(([key]) => key !== "updated_at");
+  return Object.fromEntries(fields.map(([key, inner]) => [key, withoutTimes(inner)]));
+}
