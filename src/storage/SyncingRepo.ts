@@ -30,6 +30,12 @@ export interface SaveOptions extends WriteOptions {
   beside?: () => JsonMap;
 }
 
+/** A record as it is to be stored, and as it was; null for a new one. */
+export interface RecordChange<T> {
+  record: KeyedRecord<string, T>;
+  stored: T | null;
+}
+
 /** What an edit answers when there was nothing to change: then nothing is stored. */
 export const UNCHANGED = Symbol("unchanged");
 
@@ -109,22 +115,41 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
     return this.inTurn(async () => {
       const filter = inList("_key", keys);
       const stored = new Map((await this.find({ filter })).map(({ key, value }) => [key, value]));
-      const changed: KeyedRecord<string, T>[] = [];
-      const statements = await mapInSlices(await this.find({ filter }), async (record) => {
-        const { key, value } = record;
-        const before = stored.get(key)!;
-        if ((await edit(value, before)) === UNCHANGED) return [];
-        value.settle();
-        value.touch();
-        const delta = await this.updateDelta(new KeyedRecord(key, before), value);
-        changed.push(record);
-        return [this.putStatement(key, value), await this.keepDelta(delta, key)];
+      const changes: RecordChange<T>[] = [];
+      await mapInSlices(await this.find({ filter }), async (record) => {
+        const before = stored.get(record.key)!;
+        if ((await edit(record.value, before)) === UNCHANGED) return;
+        record.value.touch();
+        changes.push({ record, stored: before });
       });
-      if (changed.length === 0) return changed;
-      await super.write(statements.flat(), changed.map(updated), options);
-      this.deltas.announce();
-      return changed;
+      if (changes.length > 0) await this.saveChanges(changes, options);
+      return changes.map(({ record }) => record);
     });
+  }
+
+  /** Stores new and changed records in one transaction. Whoever calls it keeps others from changing them meanwhile. */
+  async saveChanges(changes: readonly RecordChange<T>[], options?: WriteOptions): Promise<void> {
+    const { statements, announce } = await this.prepareChanges(changes);
+    await super.write(statements, [], options);
+    await announce();
+  }
+
+  /** The same for records that are to be written together with those of other stores. */
+  async prepareChanges(changes: readonly RecordChange<T>[]): Promise<PreparedWrite> {
+    const statements = await mapInSlices(changes, async ({ record: { key, value }, stored }) => {
+      value.settle();
+      const delta = stored
+        ? await this.updateDelta(new KeyedRecord(key, stored), value)
+        : await this.addDelta(value);
+      return [this.putStatement(key, value), await this.keepDelta(delta, key)];
+    });
+    return {
+      statements: statements.flat(),
+      announce: () => {
+        this.emitChanges(changes.map(({ record, stored }) => ({ type: stored ? "update" : "add", record })));
+        this.deltas.announce();
+      },
+    };
   }
 
   /** Changes many records in one transaction, without a word to the other devices but for the given delta. */

@@ -9,7 +9,6 @@ import { SyncMarks } from "@/storage/sync/SyncMarks";
 const FIRST_PAGE = 20;
 const PAGE_CHARACTERS = 1_048_576;
 const LARGEST_PAGE = 100;
-const PAUSE_MS = 100;
 
 /** How many changes fill a page, by the size of some of them. */
 export function deltaPageLimit(averageSize: number): number {
@@ -28,14 +27,13 @@ export class DownloadDeltas {
     let after = await this.marks.lastDownloaded();
     for (let limit = FIRST_PAGE; ; ) {
       const page = await this.cloud.read({ after, limit });
+      // Any other page may have been cut short for its size.
       if (page.length === 0) return;
       await this.deltas.putDownloadedAll(page.flatMap(readOrReport));
       // Only now: what is fetched twice is known by its name, what was skipped is lost.
       after = page.at(-1)!.uploaded_at as number;
       await this.marks.saveLastDownloaded(after);
-      if (page.length < limit) return;
       if (limit === FIRST_PAGE) limit = deltaPageLimit(JSON.stringify(page).length / page.length);
-      await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
     }
   }
 }

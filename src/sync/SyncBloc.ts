@@ -24,6 +24,7 @@ type SyncTask = { type: "upload"; ignoreBackoff: boolean } | { type: "download" 
 
 const FIRST_RETRY_MS = 10_000;
 const SOON_MS = 1_000;
+const MOST_LOOKED_AT = 500;
 
 /** Keeps this device in step with the reader's other devices, while he is signed in. One task at a time. */
 export class SyncBloc {
@@ -176,7 +177,7 @@ export class SyncBloc {
 
   /** When the next of the refused changes may be tried again; null when nothing waits. */
   private async nextRetryDelay(): Promise<number | null> {
-    const waiting = await this.deltas.unsentDeltas();
+    const waiting = await this.deltas.unsentDeltas(0, MOST_LOOKED_AT);
     if (waiting.length === 0) return (await this.deltas.countUploading()) > 0 ? FIRST_RETRY_MS : null;
     const now = Date.now();
     // The later changes of a record wait for its first.

@@ -10,6 +10,8 @@ import { FileNotFoundError, ImageTransfer } from "./ImageTransfer";
 import { backoffFor } from "./retryDelays";
 import { UpsertUploadDeltaFailLog } from "./UpsertUploadDeltaFailLog";
 
+/** So many are held in memory: an import leaves thousands. */
+const PAGE = 500;
 const MOST_AT_ONCE = 100;
 const MOST_CHARACTERS = 500_000;
 const MOST_ATTEMPTS = 4;
@@ -31,9 +33,22 @@ export class UploadDeltas {
 
   /** Answers whether something was sent, or nothing had to be. Fails when the server can't be reached. */
   async call({ ignoreBackoff = false } = {}): Promise<boolean> {
-    const waiting = await this.deltas.unsentDeltas();
-    if (waiting.length === 0) return true;
     const resting = new Set<string>();
+    let sentAny = false;
+    for (let after = 0; ; ) {
+      const page = await this.deltas.unsentDeltas(after, PAGE);
+      if (page.length === 0) return sentAny || after === 0;
+      if (await this.sendPage(page, resting, ignoreBackoff)) sentAny = true;
+      after = page.at(-1)!.createdAt;
+    }
+  }
+
+  /** `resting` are the records whose first change can't go yet: the later ones wait for it. */
+  private async sendPage(
+    waiting: readonly DeltaModel[],
+    resting: Set<string>,
+    ignoreBackoff: boolean,
+  ): Promise<boolean> {
     let sentAny = false;
     let batch: { delta: DeltaModel; map: JsonMap }[] = [];
     let size = 0;

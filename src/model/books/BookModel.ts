@@ -264,6 +264,7 @@ export class BookModel extends RecordBaseModel {
     const latest = this.latestRead();
     if (latest?.status === "DONE") this.curPage = this.totalPage;
     else if (latest && latest.pageLogList.length > 0) this.curPage = latest.page;
+    else if (latest) latest.page = this.curPage;
   }
 
   isNotStarted(): boolean {

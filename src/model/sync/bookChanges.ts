@@ -1,4 +1,5 @@
 import { BookModel } from "../books/BookModel";
+import { greatestBy } from "../greatestBy";
 import type { JsonMap } from "../JsonMap";
 import { matchItems } from "../matchItems";
 
@@ -50,28 +51,38 @@ export function earlierReadings(diff: JsonMap): number[] {
   return changeOfReads(diff)?.old.map(({ created_at }) => created_at) ?? [];
 }
 
-/** Puts the lists of a book into the order that they have on every device, and numbers its readings by it. */
-function inOrder(map: JsonMap): JsonMap {
-  const byTime = (a: JsonMap, b: JsonMap) => (a.created_at ?? 0) - (b.created_at ?? 0);
-  const ordered = { ...map };
-  for (const list of ["purchases", "rentals"]) if (map[list]) ordered[list] = map[list].toSorted(byTime);
-  const reads: JsonMap[] = map.reads ?? [];
-  ordered.reads = reads
+const byTime = (a: JsonMap, b: JsonMap) => (a.created_at ?? 0) - (b.created_at ?? 0);
+
+/** Readings in the order in which they began, and numbered by it. */
+function readsInOrder(reads: readonly JsonMap[]): JsonMap[] {
+  return reads
     .toSorted((a, b) => (a.start ?? 0) - (b.start ?? 0) || byTime(a, b))
     .map((read, index) => ({ ...read, nth: index + 1 }));
-  return ordered;
 }
 
-/** Brings a book in order whose lists were changed on two devices at once. */
-export function settleMergedBook(map: JsonMap, mergedFields: ReadonlySet<string>): JsonMap {
-  const merged = inOrder(map);
+const PLACE_FIELDS = ["reads", "cur_page", "total_page"];
+
+/** Brings a book in order after a change, also where its lists were changed on two devices at once. */
+export function settleBook(
+  map: JsonMap,
+  { modified = {} }: JsonMap,
+  mergedFields: ReadonlySet<string>,
+): JsonMap {
+  const settled = { ...map };
+  for (const list of ["purchases", "rentals"])
+    if (list in modified) settled[list] = settled[list].toSorted(byTime);
   // These are told by the rentals, and are worked out anew when they are missing.
   if (mergedFields.has("rentals")) {
-    delete merged.nearest_return_due_date;
-    delete merged.nearest_return_due_date_with_overdue;
+    delete settled.nearest_return_due_date;
+    delete settled.nearest_return_due_date_with_overdue;
   }
-  if (!mergedFields.has("reads")) return merged;
-  const book = BookModel.fromJson(merged);
+  if ("reads" in modified) settled.reads = readsInOrder(settled.reads);
+  const latest = greatestBy<JsonMap>(settled.reads ?? [], ({ nth }) => nth);
+  // One device may have turned the pages, and another one finished the book or changed its length.
+  if (latest && PLACE_FIELDS.some((field) => field in modified))
+    settled.cur_page = latest.status === "DONE" ? settled.total_page : latest.page;
+  if (!mergedFields.has("reads")) return settled;
+  const book = BookModel.fromJson(settled);
   book.settleReads();
   return book.toJson();
 }

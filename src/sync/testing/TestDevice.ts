@@ -93,6 +93,8 @@ export class TestDevice {
     const paths = new Set(files.map(({ path }) => path));
     const books = await dump(app.books);
     const notes = await dump(app.notes);
+    // Two devices that put a book into collections at once may show these in another order.
+    for (const book of Object.values(books) as JsonMap[]) book.collection_keys.sort();
     for (const [key, note] of Object.entries(notes) as [string, JsonMap][]) {
       // One that was written while its book was deleted elsewhere belongs to nothing.
       if (!(note.bid in books)) delete notes[key];

@@ -1,7 +1,10 @@
 import { expect, test } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
+import { PageLogModel } from "@/model/books/PageLogModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { ReadTimerLogModel } from "@/model/books/ReadTimerLogModel";
 import { CollectionModel } from "@/model/groups/CollectionModel";
+import { NoteModel } from "@/model/notes/NoteModel";
 import { memoryServices } from "@/storage/memoryServices";
 import { type DuplicateImportOption, ImportBookSaver } from "./ImportBookSaver";
 import type { ImportedBook } from "./ImportRow";
@@ -45,7 +48,14 @@ test("a book that is there already, on the shelf or in the file, is found and no
   await saver.save(rows);
   await saver.save([imported("Maps", { description: "in the next batch" })]);
   expect(await texts()).toEqual(["Tides: older", "Tides: new", "Tides: ", "Maps: in the next batch"]);
-  expect(await storage.deltas.countUploading()).toBe(0);
+  // The reader's other devices hear of each.
+  const told = (await storage.deltas.uploadingDeltas()).map(({ method, data }) => [method, data.title]);
+  expect(told).toEqual([
+    ["add", "Maps"],
+    ["update", undefined],
+    ["update", undefined],
+    ["update", undefined],
+  ]);
 });
 
 test("the volumes of a comic stay apart, also when they come again", async () => {
@@ -78,7 +88,7 @@ test("what the file says nothing about stays when a book is overwritten", async 
   expect(same!.value).toMatchObject({ ...own, totalPage: 100, statusList: ["READING"] });
   const done = new ReadRecordModel({ status: "DONE", end: 8, star: 4 });
   const [finished] = await saver.save([imported("Tides", { reads: [done], curPage: 0 })]);
-  expect(finished!.value).toMatchObject({ ...own, curPage: 0, statusList: ["DONE"], lastReadDoneStar: 4 });
+  expect(finished!.value).toMatchObject({ ...own, curPage: 100, statusList: ["DONE"], lastReadDoneStar: 4 });
 });
 
 test("the collections of a file are found by name, and made once", async () => {
@@ -97,4 +107,31 @@ test("the collections of a file are found by name, and made once", async () => {
     [cellar, attic.key],
     [cellar],
   ]);
+});
+
+test("what was read since a list was brought in stays when the same list comes again", async () => {
+  const day = (date: number) => new Date(2026, 2, date, 20).getTime();
+  const timer = new ReadTimerLogModel({ elapsedSec: 3600, createdAt: day(9) });
+  const position = new PageLogModel({ page: 180, createdAt: day(9) });
+  const begun = new ReadRecordModel({ status: "READING", start: day(5) });
+  const logs = { readTimerList: [timer], pageLogList: [position] };
+  const mine = new ReadRecordModel({ ...begun, ...logs, nth: 2, page: 180 });
+  const earlier = new ReadRecordModel({ status: "DONE", start: day(1), end: day(2), star: 5 });
+  const names = { authors: ["Kim", "Lee"], publisher: "Lantern" };
+  const { storage, saverFor } = await shelfWith(
+    new BookModel("Tides", { ...names, totalPage: 300, curPage: 180, reads: [earlier, mine] }),
+  );
+  const [stored] = await storage.books.find();
+  await storage.notes.addNew(new NoteModel({ bid: stored!.key, readNth: 2 }));
+
+  // The list knows one reading, and counts it as the first.
+  const [same] = await saverFor("overwrite").save([imported("Tides", { reads: [begun], curPage: 0 })]);
+  expect(same!.value).toMatchObject({
+    curPage: 180,
+    reads: [
+      { nth: 1, star: 5, status: "DONE" },
+      { nth: 2, page: 180, readTimerList: [{ elapsedSec: 3600 }] },
+    ],
+  });
+  expect((await storage.notes.find()).map(({ value }) => value.readNth)).toEqual([2]);
 });

@@ -2,13 +2,16 @@ import { BookModel } from "@/model/books/BookModel";
 import { barcodeOfIsbn } from "@/model/books/isbn";
 import { CollectionModel } from "@/model/groups/CollectionModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
+import { notesOfChangedBook } from "@/model/notes/notesOfChangedBook";
 import { cleanSpaces } from "@/model/words";
 import { locate } from "@/platform/locator";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { CollectionRepo } from "@/storage/groups/CollectionRepo";
 import { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
+import { NoteRepo } from "@/storage/notes/NoteRepo";
 import { equals, inList } from "@/storage/RecordFilter";
 import type { ImportedBook } from "./ImportRow";
+import { overwriteBook } from "./overwriteBook";
 
 /** In one transaction: whoever leaves in the middle keeps whole ones. */
 export const BOOKS_AT_ONCE = 500;
@@ -34,27 +37,32 @@ type Shelf = Map<string, readonly ShelfBook[]>;
 
 /**
  * Puts imported books on the shelf, where each is found again by its title, authors and publisher. One for each import:
- * it reads the shelf once, and then knows its own books, too, since a file can hold a book twice.
+ * a file can hold a book twice.
  */
 export class ImportBookSaver {
-  private shelf: Promise<Shelf> | undefined;
+  /** The books for which a row of the file has been taken. */
+  private readonly taken = new Set<string>();
   private readonly groupKeys = new Map<string, Promise<string>>();
 
   constructor(
     private readonly onDuplicate: DuplicateImportOption,
     private readonly books = locate(BookRepo),
+    private readonly notes = locate(NoteRepo),
     private readonly collections = locate(CollectionRepo),
     private readonly series = locate(FindSeriesByNameUseCase),
   ) {}
 
-  /** Stores all of them, or none. Answers with the book of each, as it is on the shelf now. */
+  /**
+   * Stores all of them, or none, and tells the other devices of each. Answers with the book of each, as it is on the shelf
+   * now.
+   */
   async save(imported: readonly ImportedBook[]): Promise<KeyedRecord<string, BookModel>[]> {
-    this.shelf ??= this.readShelf();
-    const shelf = new Map(await this.shelf);
+    // Anew each time: other devices may have sent books meanwhile.
+    const shelf = await this.readShelf();
     const newKeys = await this.books.newKeys(imported.length);
     const keyOf = imported.map((book, index) => takeFrom(shelf, book, newKeys[index]!));
-    const stored = await this.books.inTurn(() => this.store(imported, keyOf));
-    this.shelf = Promise.resolve(shelf);
+    const stored = await this.notes.inTurn(() => this.books.inTurn(() => this.store(imported, keyOf)));
+    for (const key of keyOf) this.taken.add(key);
     return keyOf.map((key) => new KeyedRecord(key, stored.get(key)!));
   }
 
@@ -63,22 +71,34 @@ export class ImportBookSaver {
     imported: readonly ImportedBook[],
     keyOf: readonly string[],
   ): Promise<Map<string, BookModel>> {
-    const stored = await this.books.find({ filter: inList("_key", keyOf) });
-    const shelf = new Map(stored.map(({ key, value }) => [key, value]));
-    const changed = new Set<string>();
+    const filter = inList("_key", keyOf);
+    const before = new Map((await this.books.find({ filter })).map(({ key, value }) => [key, value]));
+    const after = new Map(before);
     for (const [index, book] of imported.entries()) {
       const key = keyOf[index]!;
-      const present = shelf.get(key);
+      const present = after.get(key);
       if (present && this.onDuplicate === "keepExistingData") continue;
       const fields = { ...book.fields, ...(await this.groupsOf(book)) };
-      shelf.set(key, present ? overwriteBook(present, fields) : new BookModel(book.title, fields));
-      changed.add(key);
+      after.set(key, present ? overwriteBook(present, fields) : new BookModel(book.title, fields));
     }
-    await this.books.putAll(
-      [...changed].map((key) => new KeyedRecord(key, shelf.get(key)!)),
-      { delta: null },
+    const changed = [...after].filter(([key, value]) => value !== before.get(key));
+    const changes = changed.map(([key, value]) => ({
+      record: new KeyedRecord(key, value),
+      stored: before.get(key) ?? null,
+    }));
+    const overwritten = changes.filter(({ stored }) => stored !== null).map(({ record }) => record.key);
+    const notes = await this.notes.find({ filter: inList("bid", overwritten) });
+    const moved = changes.flatMap(({ record: { key, value }, stored }) =>
+      stored
+        ? notesOfChangedBook(
+            stored,
+            value,
+            notes.filter((note) => note.value.bid === key),
+          ).changed
+        : [],
     );
-    return shelf;
+    await this.books.saveChanges(changes, { along: () => this.notes.prepare(moved) });
+    return after;
   }
 
   private async readShelf(): Promise<Shelf> {
@@ -93,7 +113,7 @@ export class ImportBookSaver {
         key,
         isbn: barcodeOfIsbn(String(fields.isbn ?? "")),
         number: Number(fields.series_number ?? 0) + Number(fields.series_number_decimal ?? 0),
-        isTaken: false,
+        isTaken: this.taken.has(key),
       };
       const others = shelf.get(mark);
       if (others) others.push(book);
@@ -156,13 +176,4 @@ function isSameVolume(a: Volume, b: Volume): boolean {
 function markOf(title: unknown, authors: unknown, publisher: unknown): string {
   const names = Array.isArray(authors) ? authors.toSorted() : [];
   return JSON.stringify([cleanSpaces(String(title ?? "")), names, cleanSpaces(String(publisher ?? ""))]);
-}
-
-/** Takes over what the file tells. What it says nothing about (a cover, a series, a description) stays. */
-function overwriteBook(stored: BookModel, told: ImportedBook["fields"]): BookModel {
-  const { createdAt, ...fields } = told;
-  const isTold = (value: unknown) => (Array.isArray(value) ? value.length > 0 : Boolean(value));
-  const taken = Object.fromEntries(Object.entries(fields).filter(([, value]) => isTold(value)));
-  if (taken.reads) taken.curPage = fields.curPage ?? 0;
-  return new BookModel(stored.title, { ...stored, ...taken, updatedAt: Date.now() });
 }

@@ -1,16 +1,14 @@
 import { faThumbsUp } from "@fortawesome/free-solid-svg-icons";
-import { useCallback, useEffect } from "react";
 import type { BookModel } from "@/model/books/BookModel";
 import type { KeyedRecord } from "@/model/KeyedRecord";
 import { formatNumberGrouped } from "@/text/numbers";
-import { lookupText, translate, translateCount } from "@/text/texts";
+import { translate, translateCount } from "@/text/texts";
 import { CardBox } from "@/ui/cards/CardBox";
-import { showMessageDialog } from "@/ui/dialogs/dialogs";
 import { Icon } from "@/ui/icons/Icon";
 import { SmallSpinner } from "@/ui/loading/spinners";
 import { AnimatedProgressBar } from "@/ui/motion/AnimatedProgressBar";
-import { pushPage, replacePage } from "@/ui/navigation/navigator";
-import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
+import { pushPage } from "@/ui/navigation/navigator";
+import { useBackGuard } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { BookCard } from "@/ui/rows/BookCard";
 import { WarningBanner } from "@/ui/rows/WarningBanner";
@@ -30,27 +28,10 @@ const PILE = 3;
 
 /** Shows how the books of a file come to the shelf. */
 export default function ImportSavingPage({ task }: { task: ImportTask }) {
-  const page = usePage<"import_saving">();
   const [state, viewModel] = useViewModel(() => new ImportSavingViewModel(task));
   const { total, results, shownCount, shown, unreadableRows, failure, isSaving, coverless } = state;
   const { isComplete } = viewModel;
-  const isUploadNext = viewModel.isUploadDue && state.isFinished;
-  const upload = useCallback(
-    () => void replacePage(page, "sync_initial_upload", viewModel.account.upload),
-    [page, viewModel],
-  );
-  useEffect(() => {
-    if (isUploadNext) upload();
-  }, [isUploadNext, upload]);
-
-  async function leave(): Promise<boolean> {
-    if (!viewModel.account.isSignedIn) return !isSaving || confirmNotToImport();
-    if (isSaving)
-      await showMessageDialog(translate("import.cannotStopToImport"), { title: lookupText("hey") });
-    else if (viewModel.isUploadDue) upload();
-    return !isSaving && !viewModel.isUploadDue;
-  }
-  useBackGuard(isSaving || viewModel.isUploadDue ? leave : undefined);
+  useBackGuard(isSaving ? confirmNotToImport : undefined);
   return (
     <AppScaffold
       title={translate(task.source.title)}

@@ -45,8 +45,8 @@ test("whoever leaves in the middle keeps what was saved by then, with its tags",
 test("a full disk ends it with a word, and what was saved stays", async () => {
   const { viewModel, hasEnded, booksOfTag } = await startImport(1200);
   const books = locate(BookRepo);
-  const putAll = books.putAll.bind(books);
-  vi.spyOn(books, "putAll").mockImplementationOnce(putAll).mockRejectedValue(new DiskFullError("books"));
+  const save = books.saveChanges.bind(books);
+  vi.spyOn(books, "saveChanges").mockImplementationOnce(save).mockRejectedValue(new DiskFullError("books"));
   viewModel.start();
   await hasEnded();
   await expect.poll(() => viewModel.state.isSaving).toBe(false);
@@ -54,29 +54,4 @@ test("a full disk ends it with a word, and what was saved stays", async () => {
   expect(viewModel.state.results).toHaveLength(500);
   expect(await booksOfTag()).toEqual([500]);
   viewModel.dispose();
-});
-
-test("with an account the sync rests, and the account then gets everything", async () => {
-  const signedIn = vi.spyOn(UserBloc.prototype, "isSignedIn", "get").mockReturnValue(true);
-  const { viewModel, hasEnded } = await startImport(2);
-  const heard: string[] = [];
-  locate(SyncEventBus).listen(({ type }) => heard.push(type));
-  viewModel.start();
-  await hasEnded();
-  await expect.poll(() => viewModel.isUploadDue).toBe(true);
-  const { upload } = locate(InitialSyncResultRepo);
-  expect(await upload.load()).toMatchObject({ skip_delete_images: true, skip_upload_images: false });
-  expect(heard).toEqual(["stop"]);
-  viewModel.dispose();
-
-  const failing = await startImport(2);
-  locate(SyncEventBus).listen(({ type }) => heard.push(type));
-  vi.spyOn(locate(BookRepo), "putAll").mockRejectedValue(new DiskFullError("books"));
-  failing.viewModel.start();
-  await failing.hasEnded();
-  await expect.poll(() => heard).toEqual(["stop", "stop", "start"]);
-  expect(failing.viewModel.isUploadDue).toBe(false);
-  expect(await locate(InitialSyncResultRepo).upload.load()).toBeNull();
-  failing.viewModel.dispose();
-  signedIn.mockRestore();
 });

@@ -10,7 +10,6 @@ import { MakeLocalBackupUseCase } from "@/storage/copies/MakeLocalBackupUseCase"
 import { RebuildNamesUseCase } from "@/storage/names/rebuildNames";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { translate } from "@/text/texts";
-import { AccountImport } from "./AccountImport";
 import { BOOKS_AT_ONCE, type DuplicateImportOption, ImportBookSaver } from "./ImportBookSaver";
 import { ImportCoverSearch } from "./ImportCoverSearch";
 import type { ImportMeanings } from "./ImportRow";
@@ -41,8 +40,6 @@ export interface ImportSavingState {
   shown: readonly KeyedRecord<string, BookModel>[];
   unreadableRows: number;
   isSaving: boolean;
-  /** Also with the covers. */
-  isFinished: boolean;
   /** How many books have no cover, and for how many of them it has been looked. */
   coverless: number;
   coversLookedFor: number;
@@ -52,8 +49,6 @@ export interface ImportSavingState {
 
 /** Saves the books of a file, and tells how far it has come. */
 export class ImportSavingViewModel extends ViewModel<ImportSavingState> {
-  readonly account: AccountImport;
-
   constructor(private readonly task: ImportTask) {
     super({
       total: task.table.rows.length,
@@ -65,20 +60,13 @@ export class ImportSavingViewModel extends ViewModel<ImportSavingState> {
       failure: "",
       coverless: 0,
       coversLookedFor: 0,
-      isFinished: false,
     });
-    this.account = new AccountImport(translate(task.source.title));
   }
 
   override start(): void {
     const ticks = setInterval(() => this.showNext(), TICK);
     this.own(() => clearInterval(ticks));
     void this.run();
-  }
-
-  /** Whether the account has to get the new books yet. */
-  get isUploadDue(): boolean {
-    return this.account.isSignedIn && !this.state.isSaving && this.state.results.length > 0;
   }
 
   /** Whether all is saved, and the reader has been told. */
@@ -94,7 +82,6 @@ export class ImportSavingViewModel extends ViewModel<ImportSavingState> {
       await locate(BookEventStreamSwitch).whilePaused(async () => {
         try {
           await locate(MakeLocalBackupUseCase).call("import_rollback_backup", `backup_${Date.now()}.db`);
-          await this.account.begin();
           // Should the app be ended meanwhile, the next start makes the lists of names anew.
           await locate(PreferencesRepo).setInt("next_reset_tags_ts", 0);
           await this.saveAll();
@@ -110,9 +97,7 @@ export class ImportSavingViewModel extends ViewModel<ImportSavingState> {
       this.setState({ isSaving: false });
       await disableWakeLock();
     }
-    if (this.state.results.length === 0) await this.account.cancel();
-    else if (this.task.searchesCovers) await this.searchCovers();
-    this.setState({ isFinished: true });
+    if (this.task.searchesCovers) await this.searchCovers();
   }
 
   /** The books are on the shelf by now, so the reader may leave, and ends it. */

@@ -5,13 +5,7 @@ import { KeyedRecord } from "@/model/KeyedRecord";
 import { applyMapDiff, computeMapDiff } from "@/model/MapDiff";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { notesOfChangedBook } from "@/model/notes/notesOfChangedBook";
-import {
-  bookBefore,
-  earlierReadings,
-  GONE_NOTES,
-  movesNotes,
-  settleMergedBook,
-} from "@/model/sync/bookChanges";
+import { bookBefore, earlierReadings, GONE_NOTES, movesNotes, settleBook } from "@/model/sync/bookChanges";
 import type { DeltaModel, DeltaType } from "@/model/sync/DeltaModel";
 import { deltaVersions, residualAddedDelta } from "@/model/sync/deltaBuilders";
 import { locate } from "@/platform/locator";
@@ -232,7 +226,7 @@ export class DeltaApplier {
     if (type === "note" && reading !== undefined) value = this.withReading(drafts, key, value, reading);
     if (type === "note" && !stored) value = inUnitsOfBook(drafts, value);
     if (type === "book") {
-      value = withLivingGroups(drafts, settleMergedBook(value, mergedFields), delta);
+      value = withLivingGroups(drafts, settleBook(value, data, mergedFields), delta);
       if (stored && delta.method === "update" && movesNotes(data))
         this.moveNotes(drafts, key, stored, value, data, result);
     }

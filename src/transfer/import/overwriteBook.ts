@@ -1,0 +1,53 @@
+import { BookModel } from "@/model/books/BookModel";
+import { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { isEnded } from "@/model/books/ReadStatus";
+import { dayNumber } from "@/model/calendarDays";
+import type { ImportedBook } from "./ImportRow";
+
+/** Takes over what a file tells. What it says nothing about (a cover, a series, the sessions of a reading) stays. */
+export function overwriteBook(stored: BookModel, told: ImportedBook["fields"]): BookModel {
+  const { createdAt, reads, curPage, ...fields } = told;
+  const book = new BookModel(stored.title, { ...stored, ...factsOf(fields), updatedAt: Date.now() });
+  if (!reads?.length) return book;
+  const isNew = stored.reads.length === 0;
+  book.reads = joinReads(stored.reads, reads);
+  if (isNew) book.curPage = curPage ?? 0;
+  book.settleReads();
+  book.refreshDerivedFields();
+  return book;
+}
+
+/**
+ * The list may have come before, and the reader has read on since: a reading that is there already keeps its sessions, and
+ * its end where the file doesn't know of it.
+ */
+function joinReads(stored: readonly ReadRecordModel[], told: readonly ReadRecordModel[]): ReadRecordModel[] {
+  const left = new Set(stored);
+  const joined = told.map((read) => {
+    const mine = findSame([...left], read);
+    if (!mine) return read;
+    left.delete(mine);
+    const { nth, createdAt, status, page, end, ...facts } = read;
+    const hasGoneOn = isEnded(mine.status) && !isEnded(status);
+    const ending = hasGoneOn ? {} : factsOf({ status, end });
+    const place = mine.pageLogList.length > 0 ? {} : factsOf({ page });
+    return new ReadRecordModel({ ...mine, ...factsOf(facts), ...place, ...ending });
+  });
+  return [...joined, ...left];
+}
+
+/** By its dates; a file without any counts the readings as we do. */
+function findSame(reads: readonly ReadRecordModel[], told: ReadRecordModel): ReadRecordModel | undefined {
+  const isSameDay = (a: number, b: number) =>
+    a > 0 && b > 0 && dayNumber(new Date(a)) === dayNumber(new Date(b));
+  return (
+    reads.find(({ start }) => isSameDay(start, told.start)) ??
+    reads.find(({ end }) => isSameDay(end, told.end)) ??
+    reads.find(({ nth }) => nth === told.nth)
+  );
+}
+
+function factsOf<T extends object>(fields: T): Partial<T> {
+  const isTold = (value: unknown) => (Array.isArray(value) ? value.length > 0 : Boolean(value));
+  return Object.fromEntries(Object.entries(fields).filter(([, value]) => isTold(value))) as Partial<T>;
+}
