@@ -32,13 +32,13 @@ export class ApplyDownloadedDeltasUseCase {
   ) {}
 
   /** Answers whether all of them are applied: where a picture can't be had, it and what follows stay for the next time. */
-  async call(): Promise<boolean> {
+  async call(goesOn: () => boolean = () => true): Promise<boolean> {
     const did = await this.deviceId.get();
     const unused = new Set<string>();
     let isRepeating = false;
     let hasBegun = false;
     let isWhole = true;
-    while (isWhole) {
+    while (isWhole && goesOn()) {
       const batch = await this.deltas.downloadedDeltas(BATCH);
       if (batch.length === 0) break;
       const known = await this.deltas.appliedOf(batch);

@@ -23,9 +23,9 @@ export class DownloadDeltas {
     private readonly marks = locate(SyncMarks),
   ) {}
 
-  async call(): Promise<void> {
+  async call(goesOn: () => boolean = () => true): Promise<void> {
     let after = await this.marks.lastDownloaded();
-    for (let limit = FIRST_PAGE; ; ) {
+    for (let limit = FIRST_PAGE; goesOn(); ) {
       const page = await this.cloud.read({ after, limit });
       // Any other page may have been cut short for its size.
       if (page.length === 0) return;

@@ -136,6 +136,7 @@ export class SyncBloc {
     const done = { downloaded: false, uploaded: false };
     clearTimeout(this.timer);
     let delay: number | null = null;
+    const goesOn = () => !this.isClosed;
     while (this.queue.length > 0 && !this.isClosed && !this.isReuploading) {
       const isDownload = this.queue.some(({ type }) => type === "download");
       const task = this.queue.find(({ type }) => type === (isDownload ? "download" : "upload"))!;
@@ -144,11 +145,11 @@ export class SyncBloc {
         // Without a network there is nothing to look up: its return starts everything anew.
         if (!this.connectivity.isConnected()) continue;
         if (task.type === "download") {
-          await this.downloadDeltas.call();
+          await this.downloadDeltas.call(goesOn);
           done.downloaded = true;
-          if (!this.isClosed) await this.applyDownloadedDeltas.call();
+          await this.applyDownloadedDeltas.call(goesOn);
         } else {
-          const isSent = await this.uploadDeltas.call(task);
+          const isSent = await this.uploadDeltas.call({ ...task, goesOn });
           await this.uploadImageOnlyDeltas.call();
           done.uploaded ||= isSent;
           delay = await this.nextRetryDelay();

@@ -16,6 +16,14 @@ const MOST_AT_ONCE = 100;
 const MOST_CHARACTERS = 500_000;
 const MOST_ATTEMPTS = 4;
 
+interface UploadWay {
+  /** Also tries changes that the server has refused lately. */
+  ignoreBackoff?: boolean;
+  goesOn?: () => boolean;
+}
+
+const always = () => true;
+
 /** What the server says of the whole request, not of one change in it. */
 const REFUSED_AS_A_WHOLE = [400, 413];
 
@@ -31,14 +39,17 @@ export class UploadDeltas {
     private readonly failLog = locate(UpsertUploadDeltaFailLog),
   ) {}
 
-  /** Answers whether something was sent, or nothing had to be. Fails when the server can't be reached. */
-  async call({ ignoreBackoff = false } = {}): Promise<boolean> {
+  /**
+   * Answers whether something was sent, or nothing had to be. Fails when the server can't be reached. What is left when
+   * `goesOn` says no is sent the next time.
+   */
+  async call({ ignoreBackoff = false, goesOn = always }: UploadWay = {}): Promise<boolean> {
     const resting = new Set<string>();
     let sentAny = false;
     for (let after = 0; ; ) {
       const page = await this.deltas.unsentDeltas(after, PAGE);
-      if (page.length === 0) return sentAny || after === 0;
-      if (await this.sendPage(page, resting, ignoreBackoff)) sentAny = true;
+      if (page.length === 0 || !goesOn()) return sentAny || after === 0;
+      if (await this.sendPage(page, resting, ignoreBackoff, goesOn)) sentAny = true;
       after = page.at(-1)!.createdAt;
     }
   }
@@ -48,12 +59,13 @@ export class UploadDeltas {
     waiting: readonly DeltaModel[],
     resting: Set<string>,
     ignoreBackoff: boolean,
+    goesOn: () => boolean,
   ): Promise<boolean> {
     let sentAny = false;
     let batch: { delta: DeltaModel; map: JsonMap }[] = [];
     let size = 0;
     const send = async () => {
-      if (batch.length > 0 && (await this.send(batch, resting))) sentAny = true;
+      if (batch.length > 0 && goesOn() && (await this.send(batch, resting))) sentAny = true;
       batch = [];
       size = 0;
     };
