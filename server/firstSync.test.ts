@@ -159,11 +159,9 @@ test("a shelf goes to the account, another device takes it, a third one joins in
   const joined = both("Dune", "Emma", "Persuasion", "Walden");
   expect(await computer.shelf()).toEqual(joined);
 
-  // Written while nobody knew of the joined data.
+  // Written while nobody knew of the joined data, which travel like any other change.
   await phone.addBooks("Ulysses");
-  await phone.signIn("ann@example.org");
-  await phone.download(false);
-  await computer.follow();
+  for (const device of [computer, phone, phone, computer]) await device.follow();
   expect(await phone.shelf()).toEqual(both("Dune", "Emma", "Persuasion", "Ulysses", "Walden"));
   expect(await computer.shelf()).toEqual(await phone.shelf());
 });
@@ -181,6 +179,7 @@ test("cut off at any request, a first sync still comes to its end with all books
     await joining.signIn("ben@example.org");
     joining.failingRequest = request;
     await joining.merge();
+    await joining.follow();
     await taking.signIn("ben@example.org");
     taking.failingRequest = Math.ceil(request / 2);
     await taking.download(true);

@@ -24,14 +24,15 @@ export function userDocument(db: Kysely<Tables>, news: LiveNews) {
     .patch("/", async (c) => {
       const fields = await c.req.json();
       if (!isMap(fields)) return c.json({ error: "not-a-map" }, 400);
-      const isKnown = await write(
-        db,
-        news,
-        c.var.uid,
-        c.req.header("Device"),
-        (doc) => doc && withFields(doc, fields),
-      );
-      return isKnown ? c.json({ ok: true }) : c.json({ error: "no-document" }, 404);
+      // Of two devices that replace the account's data at once, the second one has to notice.
+      const expected = c.req.query("dbVersion");
+      let isChanged = false;
+      const isWritten = await write(db, news, c.var.uid, c.req.header("Device"), (doc) => {
+        isChanged = doc !== null && expected !== undefined && Number(doc.dbVersion ?? 0) !== Number(expected);
+        return isChanged ? null : doc && withFields(doc, fields);
+      });
+      if (isChanged) return c.json({ error: "changed" }, 409);
+      return isWritten ? c.json({ ok: true }) : c.json({ error: "no-document" }, 404);
     });
 }
 

@@ -84,6 +84,12 @@ export class ChangeLog {
     return Number((await query.where("uid", "=", uid).executeTakeFirstOrThrow()).count);
   }
 
+  /** When the latest change was taken; 0 without any. */
+  async lastTime(uid: string): Promise<number> {
+    const query = this.db.selectFrom("change").select(({ fn }) => fn.max("uploaded_at").as("time"));
+    return Number((await query.where("uid", "=", uid).executeTakeFirst())?.time ?? 0);
+  }
+
   /** Puts changes that were taken before in the place of all others, under the times that they had. */
   async replace(uid: string, changes: readonly Change[]): Promise<void> {
     await this.db.transaction().execute(async (transaction) => {

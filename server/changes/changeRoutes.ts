@@ -36,6 +36,7 @@ export function changeRoutes(log: ChangeLog, news: LiveNews, limits: Limits) {
       return c.body(`{"changes":[${changes}]}`, 200, { "Content-Type": "application/json" });
     })
     .get("/count", async (c) => c.json({ count: await log.count(c.var.uid) }))
+    .get("/last", async (c) => c.json({ time: await log.lastTime(c.var.uid) }))
     .delete("/", async (c) => {
       const until = Number(c.req.query("until"));
       if (!Number.isSafeInteger(until)) return c.json({ error: "invalid" }, 400);

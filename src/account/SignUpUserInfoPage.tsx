@@ -50,7 +50,7 @@ export default function SignUpUserInfoPage({ user }: { user: UserModel }) {
       user.name = name;
       await locate(UserBloc).createUser(user);
     }, translate("userInfo.saveFailed"));
-    if (isSaved) void pushPage("sync_initial_upload", { reason: "sign up", skipServerBackup: true });
+    if (isSaved) void pushPage("sync_initial_upload", { reason: "sign up" });
   }
 
   return (

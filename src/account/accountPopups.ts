@@ -1,5 +1,6 @@
 import { locate } from "@/platform/locator";
 import { restartApp } from "@/state/restartApp";
+import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
 import { lookupText, translate } from "@/text/texts";
 import { showConfirmDialog, showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
@@ -13,7 +14,10 @@ export async function offerNewData(): Promise<void> {
     confirmText: lookupText("yes"),
     dismissText: lookupText("maybeNextTime"),
   });
-  if (answer === "ok") void replaceAllPages("sync_initial_download", { uploadLocalBackup: false });
+  if (answer !== "ok") return;
+  // Where the account was put back to an earlier state, both keep what they have.
+  if (await locate(InitialSyncResultRepo).merge.load()) void replaceAllPages("sync_initial_merge");
+  else void replaceAllPages("sync_initial_download", { uploadLocalBackup: false });
 }
 
 /** The reader has deleted his account on another device: here a copy of his books stays. */

@@ -1,11 +1,16 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { UserModel } from "@/model/sync/UserModel";
+import { AppTab } from "@/platform/AppTab";
 import { locate, register, resetLocator } from "@/platform/locator";
 import { memoryFolder } from "@/platform/memoryFiles";
 import { AppEventBus } from "@/state/eventBuses";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { UserBloc } from "@/state/UserBloc";
+import { BookRepo } from "@/storage/books/BookRepo";
 import { BackupArchive } from "@/storage/copies/BackupArchive";
+import { RestoreLocalDatabaseFileUseCase } from "@/storage/copies/RestoreLocalDatabaseFileUseCase";
+import { dropUndoneRestore } from "@/storage/copies/replaceLiveDatabase";
+import { MainDatabase } from "@/storage/databases";
 import { memoryServices } from "@/storage/memoryServices";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
@@ -20,7 +25,7 @@ import { DriveBackupStore } from "./drive/DriveBackupStore";
 import { GoogleBackupAccount } from "./drive/GoogleBackupAccount";
 import { ICloudBackupStore } from "./icloud/ICloudBackupStore";
 import type { ICloudFolder } from "./icloud/ICloudFolder";
-import { whileSyncRests } from "./whileSyncRests";
+import { whileReplacing } from "./whileSyncRests";
 
 const DAY = 86_400_000;
 
@@ -35,30 +40,44 @@ afterEach(async () => {
   await resetLocator();
 });
 
+/** As a backup holds it. */
+async function ownDatabase(): Promise<Blob> {
+  await locate(BookRepo).count();
+  return new Blob([await locate(AppTab).databases.read(locate(MainDatabase).path)]);
+}
+
 function signIn(): void {
   const user = UserModel.create("a@b.example", [], { uid: "me" });
   user.dbVersion = 7;
   register(UserBloc, () => ({ user, isSignedIn: true }) as UserBloc);
 }
 
-test("the account of a signed-in reader gets data that came in, and keeps its own when they did not", async () => {
+test("the account of a signed-in reader gets restored data, and keeps its own when they did not come", async () => {
   const { syncEvents } = await memoryServices();
   const events: string[] = [];
   syncEvents.listen(({ type }) => events.push(type));
   const results = locate(InitialSyncResultRepo);
-  const options = { reason: "merge database", keepsImages: true };
+  const [fails, database] = [() => Promise.reject(new Error("broken")), await ownDatabase()];
+  const restore = () => new RestoreLocalDatabaseFileUseCase().call(database);
 
-  await whileSyncRests(async () => {}, options);
+  await whileReplacing(restore, "restore");
   expect(await results.upload.load()).toBeNull();
   signIn();
-  await expect(whileSyncRests(() => Promise.reject(new Error("broken")), options)).rejects.toThrow();
+  await expect(whileReplacing(fails, "restore")).rejects.toThrow();
   expect(await results.upload.load()).toBeNull();
   expect(events).toEqual(["stop", "start"]);
-  await whileSyncRests(async () => {
-    // Should the app end now, the next start goes on with it.
-    expect(await results.upload.load()).toMatchObject({ old_db_version: 7 });
-  }, options);
-  expect(await results.upload.load()).toMatchObject({ reason: "merge database", skip_delete_images: true });
+
+  // One that waits already, from a sign-up that was put off, is not forgotten with a restore that comes to nothing.
+  await results.upload.save(results.newUpload({ reason: "sign up" }));
+  await expect(whileReplacing(fails, "restore")).rejects.toThrow();
+  expect(await results.upload.load()).toMatchObject({ reason: "sign up" });
+  // Killed before it has replaced anything, and behind that.
+  await whileReplacing(async () => {}, "restore");
+  await dropUndoneRestore();
+  expect(await results.upload.load()).toMatchObject({ reason: "sign up" });
+  await whileReplacing(restore, "restore");
+  await dropUndoneRestore();
+  expect(await results.upload.load()).toMatchObject({ reason: "restore", replaces_account: true });
 });
 
 test("the reader is reminded of backups, but not too early, and not of those that he need not make", async () => {

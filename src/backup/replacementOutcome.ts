@@ -1,6 +1,7 @@
 import { locate } from "@/platform/locator";
 import { UiEventBus } from "@/state/eventBuses";
 import { finishReplacement } from "@/storage/copies/finishReplacement";
+import { dropUndoneRestore } from "@/storage/copies/replaceLiveDatabase";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { translate } from "@/text/texts";
 
@@ -9,6 +10,7 @@ const OUTCOME = "cut_short_replacement";
 /** Ends a restore or merge that was cut short, before anything looks at the books. */
 export async function endReplacement(): Promise<void> {
   const outcome = await finishReplacement();
+  await dropUndoneRestore();
   if (outcome) await locate(PreferencesRepo).setString(OUTCOME, outcome);
 }
 

@@ -4,23 +4,25 @@ import { UserBloc } from "@/state/UserBloc";
 import type { TextKey } from "@/text/textKeys";
 import { lookupText, translate } from "@/text/texts";
 import { showConfirmDialog, showLoadingWhile } from "@/ui/dialogs/dialogs";
-import { type AccountOptions, whileSyncRests } from "./whileSyncRests";
+import { whileReplacing, whileSyncRests } from "./whileSyncRests";
 
 type TellShare = (share: number) => void;
 
 /**
- * Runs a restore, an import or a merge, and starts the app anew on what it brought. The account of a signed-in reader gets
- * it as a whole. When it fails everything is as it was, and the reader is told.
+ * Runs a restore, and starts the app anew on what it brought. The account of a signed-in reader gets it as a whole. When it
+ * fails everything is as it was, and the reader is told.
  */
-export async function takeInData(
-  work: (tellShare: TellShare) => Promise<unknown>,
-  options: AccountOptions,
-): Promise<void> {
-  const isDone = await showLoadingWhile(
-    (tellShare) => whileSyncRests(() => work(tellShare), options),
-    lookupText("backupFailToRestore"),
-  );
-  if (isDone) restartApp();
+export function replaceData(work: (tellShare: TellShare) => Promise<unknown>, reason: string): Promise<void> {
+  return takeIn((tellShare) => whileReplacing(() => work(tellShare), reason));
+}
+
+/** The same for a merge. Nothing that the account has is replaced: what is new to it travels as changes. */
+export function joinData(work: (tellShare: TellShare) => Promise<unknown>): Promise<void> {
+  return takeIn((tellShare) => whileSyncRests(() => work(tellShare)));
+}
+
+async function takeIn(work: (tellShare: TellShare) => Promise<void>): Promise<void> {
+  if (await showLoadingWhile(work, lookupText("backupFailToRestore"))) restartApp();
 }
 
 /** Asks before everything is replaced; a signed-in reader hears that this concerns all of his devices. */

@@ -1,34 +1,47 @@
 import { locate } from "@/platform/locator";
 import { UserBloc } from "@/state/UserBloc";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
+import { KnownChangeRepo } from "@/storage/sync/KnownChangeRepo";
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
 
-/** What the account does with pictures afterwards, and why it gets new data. */
-export interface AccountOptions {
-  reason: string;
-  /** Pictures that only the account has stay there. */
-  keepsImages?: boolean;
-}
-
-/** The upload is noted down first: data that were replaced must never meet the changes of the former ones. */
-export async function whileSyncRests(work: () => Promise<unknown>, options: AccountOptions): Promise<void> {
-  const { user } = locate(UserBloc);
-  if (!user) return void (await work());
-  const results = locate(InitialSyncResultRepo);
+/** For a merge, whose changes travel afterwards. The app starts anew then, and the sync with it. */
+export async function whileSyncRests(work: () => Promise<unknown>): Promise<void> {
   const events = locate(SyncEventBus);
   await events.stop();
-  await results.upload.save({
-    ...results.newUpload(),
-    reason: options.reason,
-    skip_delete_images: options.keepsImages ?? false,
-    old_db_version: user.dbVersion,
-    new_db_version: Date.now(),
-  });
   try {
     await work();
   } catch (error) {
-    await results.upload.clear();
     events.send({ type: "start" });
     throw error;
   }
+}
+
+/**
+ * For a restore, which the account gets as a whole. The upload is noted down first: data that were replaced must never meet
+ * the changes of the former ones. It counts only once the restored data are there.
+ */
+export async function whileReplacing(work: () => Promise<unknown>, reason: string): Promise<void> {
+  const { user } = locate(UserBloc);
+  if (!user) return void (await work());
+  const { upload, newUpload } = locate(InitialSyncResultRepo);
+  await whileSyncRests(async () => {
+    const earlier = await upload.load();
+    await upload.save(
+      newUpload({
+        reason,
+        earlier,
+        replaces_account: true,
+        restore_id: Date.now(),
+        // What other devices send from now on stays.
+        replaces_until: (await locate(KnownChangeRepo).newest())?.uploadedAt ?? null,
+      }),
+    );
+    try {
+      await work();
+    } catch (error) {
+      if (earlier) await upload.save(earlier);
+      else await upload.clear();
+      throw error;
+    }
+  });
 }

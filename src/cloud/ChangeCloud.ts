@@ -39,6 +39,11 @@ export class ChangeCloud {
     return count as number;
   }
 
+  /** When the latest of them was taken; 0 without any. */
+  async lastTime(): Promise<number> {
+    return (await this.connection.ask<{ time: number }>("changes/last")).time;
+  }
+
   /** Those that were uploaded up to a time, that one included. */
   async deleteUntil(time: number): Promise<void> {
     await this.connection.ask(`changes?until=${time}`, { method: "DELETE" });

@@ -22,8 +22,12 @@ export class UserCloud {
     await this.connection.ask("user", { method: "PUT", json: document, headers: { Device: device } });
   }
 
-  /** Each key may be a path: "settings.theme". Fails without a document. */
-  async update(fields: JsonMap, device: string): Promise<void> {
-    await this.connection.ask("user", { method: "PATCH", json: fields, headers: { Device: device } });
+  /**
+   * Each key may be a path: "settings.theme". Fails without a document, and with "changed" where it holds another value than
+   * `expected` says.
+   */
+  async update(fields: JsonMap, device: string, expected?: { dbVersion: number }): Promise<void> {
+    const path = expected ? `user?dbVersion=${expected.dbVersion}` : "user";
+    await this.connection.ask(path, { method: "PATCH", json: fields, headers: { Device: device } });
   }
 }

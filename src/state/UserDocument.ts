@@ -62,7 +62,8 @@ export class UserDocument {
       const isReplaced =
         before !== null && before.dbVersion !== user.dbVersion && !(await this.isOwnVersion(user.dbVersion));
       // Noted down first: a device that was stopped in between would keep the old data for good.
-      if (isReplaced) await this.expectDownload(isPending);
+      if (isReplaced && hasLost(answer, before.dbVersion)) await this.expectMerge(isPending);
+      else if (isReplaced) await this.expectDownload(isPending);
 
       const local = (await this.settings.get()) ?? SettingsModel.defaults();
       const settings = (answer.settings ? this.settings.parse(answer.settings) : local).toJson();
@@ -122,6 +123,15 @@ export class UserDocument {
     return { ...user.toJson(), settings: settings.toJson() };
   }
 
+  /** The server was put back to an earlier state, and lacks what this device has. */
+  private async expectMerge(isPending: boolean): Promise<void> {
+    const { download, merge } = this.firstSync;
+    const begun = await download.load();
+    if (isPending && !begun) return;
+    await merge.save(this.firstSync.newMerge());
+    await download.clear();
+  }
+
   private async expectDownload(isPending: boolean): Promise<void> {
     const { download } = this.firstSync;
     const begun = await download.load();
@@ -135,8 +145,8 @@ export class UserDocument {
 
   /** This device has stored them itself, and was stopped before it could note that down. */
   private async isOwnVersion(version: number): Promise<boolean> {
-    const { upload, merge, reupload } = this.firstSync;
-    const begun = await Promise.all([upload.load(), merge.load(), reupload.load()]);
+    const { upload, reupload } = this.firstSync;
+    const begun = await Promise.all([upload.load(), reupload.load()]);
     return begun.some((result) => result?.new_db_version === version);
   }
 
@@ -145,4 +155,11 @@ export class UserDocument {
     this.turn = done.catch(() => {});
     return done;
   }
+}
+
+/** Whether the account's data have not taken the place of this version, but were put back to an earlier one. */
+function hasLost({ dbVersion, replaced_db_versions: replaced = [] }: JsonMap, version: number): boolean {
+  if (dbVersion < version) return true;
+  // Older apps didn't note which version they replaced.
+  return replaced.length > 0 && version >= replaced[0] && !replaced.includes(version);
 }

@@ -41,11 +41,13 @@ export class MainDatabase extends LocalDbClient {
 export class DeltaDatabase extends LocalDbClient {
   constructor(open: OpenDatabase) {
     const { uploadingDeltas, downloadedDeltas, pendingDownloadedDeltas, appliedDeltaKeys } = deltaTables;
+    const { knownChanges } = deltaTables;
     super(open, "delta/new_delta.db", [
       uploadingDeltas,
       downloadedDeltas,
       pendingDownloadedDeltas,
       appliedDeltaKeys,
+      knownChanges,
     ]);
   }
 }

@@ -25,6 +25,7 @@ import { UserRepo } from "./single/UserRepo";
 import { VersionRepo } from "./single/VersionRepo";
 import { DeltaRepo } from "./sync/DeltaRepo";
 import { DeviceIdStore } from "./sync/DeviceIdStore";
+import { KnownChangeRepo } from "./sync/KnownChangeRepo";
 import { SyncEventBus } from "./sync/SyncEventBus";
 import { UploadDeltaFailLogRepo } from "./sync/UploadDeltaFailLogRepo";
 
@@ -66,6 +67,7 @@ export function openStorage(open: OpenDatabase, devicePreferences: Preferences) 
     user: new UserRepo(main),
     versions: new VersionRepo(main),
     syncState: new SyncStateRepo(main),
+    knownChanges: new KnownChangeRepo(delta),
     uploadDeltaFailLog: new UploadDeltaFailLogRepo(syncLog),
   };
 }

@@ -4,6 +4,7 @@ import type { JsonMap } from "@/model/JsonMap";
 import { DeltaModel } from "@/model/sync/DeltaModel";
 import { locate } from "@/platform/locator";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
+import { KnownChangeRepo } from "@/storage/sync/KnownChangeRepo";
 import { SyncMarks } from "@/storage/sync/SyncMarks";
 
 const FIRST_PAGE = 20;
@@ -21,6 +22,7 @@ export class DownloadDeltas {
     private readonly cloud = locate(ChangeCloud),
     private readonly deltas = locate(DeltaRepo),
     private readonly marks = locate(SyncMarks),
+    private readonly known = locate(KnownChangeRepo),
   ) {}
 
   async call(goesOn: () => boolean = () => true): Promise<void> {
@@ -30,6 +32,7 @@ export class DownloadDeltas {
       // Any other page may have been cut short for its size.
       if (page.length === 0) return;
       await this.deltas.putDownloadedAll(page.flatMap(readOrReport));
+      await this.known.keep(page);
       // Only now: what is fetched twice is known by its name, what was skipped is lost.
       after = page.at(-1)!.uploaded_at as number;
       await this.marks.saveLastDownloaded(after);

@@ -123,7 +123,9 @@ test("all changes of the account come, however many there are", async () => {
   const marks = locate(SyncMarks);
   await marks.saveLastDownloaded(0);
   void locate(DownloadDeltas).call();
-  await vi.waitFor(async () => expect(await marks.lastDownloaded()).toBe(25), { timeout: 5_000 });
+  await vi.waitFor(async () => expect(await marks.lastDownloaded()).toBe(cloud.taken[24]!.uploaded_at), {
+    timeout: 5_000,
+  });
 });
 
 test("a picture that can't be sent with its note follows later", async () => {

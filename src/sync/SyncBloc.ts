@@ -7,12 +7,14 @@ import { ConnectivityService } from "@/platform/ConnectivityService";
 import { EventStream, type Unsubscribe } from "@/platform/EventStream";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
+import { AppEventBus } from "@/state/eventBuses";
 import { UserRepo } from "@/storage/single/UserRepo";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
 import { ApplyDownloadedDeltasUseCase } from "./ApplyDownloadedDeltasUseCase";
 import { DownloadDeltas } from "./DownloadDeltas";
+import { GiveBackLostChanges } from "./GiveBackLostChanges";
 import { backoffFor, reconnectDelay } from "./retryDelays";
 import { UpdateSyncHealthUseCase } from "./UpdateSyncHealthUseCase";
 import { UploadDeltas } from "./UploadDeltas";
@@ -34,6 +36,7 @@ export class SyncBloc {
   private isReuploading = false;
   private queue: SyncTask[] = [];
   private running: Promise<void> | null = null;
+  private hasMetServer = false;
   /** How often in a row the server could not be reached. */
   private failures = 0;
   private timer: ReturnType<typeof setTimeout> | undefined;
@@ -48,6 +51,7 @@ export class SyncBloc {
     private readonly live = locate(LiveCloud),
     private readonly uploadDeltas = locate(UploadDeltas),
     private readonly uploadImageOnlyDeltas = locate(UploadImageOnlyDeltas),
+    private readonly giveBackLostChanges = locate(GiveBackLostChanges),
     private readonly downloadDeltas = locate(DownloadDeltas),
     private readonly applyDownloadedDeltas = locate(ApplyDownloadedDeltasUseCase),
     private readonly updateSyncHealth = locate(UpdateSyncHealthUseCase),
@@ -109,6 +113,7 @@ export class SyncBloc {
 
   private requestAll(options?: { ignoreBackoff: boolean }): void {
     this.failures = 0;
+    this.hasMetServer = false;
     this.requestDownload();
     void this.requestUpload(options).catch(report);
   }
@@ -145,6 +150,7 @@ export class SyncBloc {
         // Without a network there is nothing to look up: its return starts everything anew.
         if (!this.connectivity.isConnected()) continue;
         if (task.type === "download") {
+          if (!(await this.meetServer())) return;
           await this.downloadDeltas.call(goesOn);
           done.downloaded = true;
           await this.applyDownloadedDeltas.call(goesOn);
@@ -166,6 +172,16 @@ export class SyncBloc {
     }
     if (delay !== null) this.retryAfter(delay);
     await this.updateSyncHealth.call(done);
+  }
+
+  /** The server is asked once for each time that it could be reached anew. */
+  private async meetServer(): Promise<boolean> {
+    if (this.hasMetServer) return true;
+    this.hasMetServer = await this.giveBackLostChanges.call();
+    if (this.hasMetServer) return true;
+    void this.stop();
+    locate(AppEventBus).send({ type: "dbVersionChanged" });
+    return false;
   }
 
   private retryAfter(delay: number): void {

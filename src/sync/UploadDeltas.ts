@@ -6,6 +6,7 @@ import { dropImageFromDeltaData } from "@/model/sync/dropImageFromDeltaData";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
+import { KnownChangeRepo } from "@/storage/sync/KnownChangeRepo";
 import { FileNotFoundError, ImageTransfer } from "./ImageTransfer";
 import { backoffFor } from "./retryDelays";
 import { UpsertUploadDeltaFailLog } from "./UpsertUploadDeltaFailLog";
@@ -37,6 +38,7 @@ export class UploadDeltas {
     private readonly deltas = locate(DeltaRepo),
     private readonly images = locate(ImageTransfer),
     private readonly failLog = locate(UpsertUploadDeltaFailLog),
+    private readonly known = locate(KnownChangeRepo),
   ) {}
 
   /**
@@ -129,6 +131,8 @@ export class UploadDeltas {
       return sentAny;
     }
     const sent: string[] = [];
+    const taken = batch.map(({ map }, index) => ({ ...map, uploaded_at: results[index]?.uploaded_at ?? 0 }));
+    await this.known.keep(taken.filter(({ uploaded_at }) => uploaded_at > 0));
     for (const [index, { delta }] of batch.entries()) {
       const { error } = results[index] ?? { error: "held" };
       if (error === "held") resting.add(delta.groupKey);

@@ -9,7 +9,7 @@ import { MakeLocalBackupUseCase } from "@/storage/copies/MakeLocalBackupUseCase"
 import { RestoreLocalDatabaseFileUseCase } from "@/storage/copies/RestoreLocalDatabaseFileUseCase";
 import { lookupText } from "@/text/texts";
 import { showLoadingWhile } from "@/ui/dialogs/dialogs";
-import { confirmRestore, takeInData } from "../takeInData";
+import { confirmRestore, replaceData } from "../takeInData";
 import type { BackupFile, BackupStore } from "./BackupStore";
 
 const ROLLBACK = "restore_rollback_backup";
@@ -26,7 +26,7 @@ export async function restoreFromCloud(store: BackupStore, backup: BackupFile): 
     if (backup.isDatabase) return locate(RestoreLocalDatabaseFileUseCase).call(content);
     return locate(CleanDataFolderUseCase).call(content, tellShare);
   };
-  await takeInData(restore, { reason: "restore from user's backup" });
+  await replaceData(restore, "restore from user's backup");
 }
 
 /** Without it the reader may still go on. */

@@ -11,7 +11,7 @@ import { StepSection } from "@/ui/headers/StepSection";
 import { Icon } from "@/ui/icons/Icon";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { type PickedBackup, pickBackupFile } from "../pickBackupFile";
-import { confirmForAccount, takeInData } from "../takeInData";
+import { confirmForAccount, replaceData } from "../takeInData";
 import { checkBackup } from "./checkBackup";
 import styles from "./DatabaseImportPage.module.css";
 
@@ -49,11 +49,11 @@ export default function DatabaseImportPage() {
 
 async function importFile(file: File): Promise<void> {
   if (!(await confirmForAccount("import.confirmOverwriteServer", "import.title"))) return;
-  await takeInData((tellShare) => replaceData(file, tellShare), { reason: "import from verolind" });
+  await replaceData((tellShare) => takeOver(file, tellShare), "import from verolind");
 }
 
 /** Keeps the present data first. */
-async function replaceData(file: File, tellShare: (share: number) => void): Promise<void> {
+async function takeOver(file: File, tellShare: (share: number) => void): Promise<void> {
   await locate(MakeLocalBackupUseCase).call("import_rollback_backup", uniqueFileName("backup", "db"));
   await locate(CleanDataFolderUseCase).call(file, tellShare);
 }

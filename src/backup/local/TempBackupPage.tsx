@@ -10,7 +10,7 @@ import styles from "../list/BackupList.module.css";
 import { BackupRow } from "../list/BackupRow";
 import { confirmBackupDeletion, showBackupMenu } from "../list/backupMenu";
 import { backupDisplayName, shareBackup } from "../shareBackup";
-import { confirmRestore, takeInData } from "../takeInData";
+import { confirmRestore, replaceData } from "../takeInData";
 import { type LocalBackupEntry, LocalBackupsViewModel } from "./LocalBackupsViewModel";
 
 declare module "@/ui/navigation/screens" {
@@ -30,9 +30,10 @@ export default function TempBackupPage() {
   async function openMenu(entry: LocalBackupEntry): Promise<void> {
     const option = await showBackupMenu({ canRename: false });
     if (option === "restore" && (await confirmRestore())) {
-      await takeInData((tellShare) => viewModel.restore(entry, tellShare), {
-        reason: "restore from user's temp backup",
-      });
+      await replaceData(
+        (tellShare) => viewModel.restore(entry, tellShare),
+        "restore from user's temp backup",
+      );
     }
     if (option === "backupMerge") {
       void pushPage("merge_database", { name: titleOf(entry), fetch: () => viewModel.archiveOf(entry) });

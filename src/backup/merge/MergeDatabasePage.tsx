@@ -7,7 +7,7 @@ import { StepSection } from "@/ui/headers/StepSection";
 import { Icon } from "@/ui/icons/Icon";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { useViewModel } from "@/ui/useViewModel";
-import { confirmForAccount, takeInData } from "../takeInData";
+import { confirmForAccount, joinData } from "../takeInData";
 import styles from "./MergeDatabasePage.module.css";
 import { type MergeArgs, MergeDatabaseViewModel } from "./MergeDatabaseViewModel";
 
@@ -33,10 +33,7 @@ export default function MergeDatabasePage(args: MergeArgs) {
   async function merge(): Promise<void> {
     const answer = "laboratory.mergeDatabase.merge";
     if (!(await confirmForAccount("laboratory.mergeDatabase.alert.message", answer))) return;
-    await takeInData((tellShare) => viewModel.merge(tellShare), {
-      reason: "merge database",
-      keepsImages: true,
-    });
+    await joinData((tellShare) => viewModel.merge(tellShare));
   }
 
   return (

@@ -13,7 +13,10 @@ export function recountBook(book: BookModel, changes: Partial<BookLength>): void
   const previous = { bookType, pageType, totalPage, realTotalPage };
   Object.assign(book, length, { curPage });
   if (!read) return;
-  Object.assign(read, length, { page: curPage });
+  // A finished reading keeps the position that was noted last.
+  const isNoted = read.status === "DONE" && read.pageLogList.length > 0;
+  const page = isNoted ? positionIn(length, previous, read.page) : curPage;
+  Object.assign(read, length, { page });
   for (const log of read.pageLogList) {
     if (log.pageType !== length.pageType) log.page = positionIn(length, previous, log.page);
     log.pageType = length.pageType;

@@ -33,12 +33,12 @@ export function movesNotes(diff: JsonMap): boolean {
  * The book as it was without the change, with the numbers that its readings have here: a change that is applied once more
  * has to do the same to notes that came since.
  */
-export function bookBefore(stored: JsonMap, diff: JsonMap): BookModel {
+export function bookBefore(stored: JsonMap, { modified = {}, ...diff }: JsonMap): BookModel {
   const before = { ...stored };
   for (const field of ["page_type", "total_page"]) {
-    if (field in diff.modified) before[field] = diff.modified[field].old;
+    if (field in modified) before[field] = modified[field].old;
   }
-  const reads = changeOfReads(diff);
+  const reads = changeOfReads({ modified, ...diff });
   if (reads) {
     const begun = new Set(matchItems(missingIn(reads.old, reads.new), stored.reads ?? [], timesOf).values());
     before.reads = (stored.reads ?? []).filter((read: JsonMap) => !begun.has(read));
@@ -81,8 +81,10 @@ export function settleBook(
   // One device may have turned the pages, and another one finished the book or changed its length.
   if (latest && PLACE_FIELDS.some((field) => field in modified))
     settled.cur_page = latest.status === "DONE" ? settled.total_page : latest.page;
+  if (!latest && "reads" in modified) settled.cur_page = 0;
   if (!mergedFields.has("reads")) return settled;
   const book = BookModel.fromJson(settled);
+  book.settle();
   book.settleReads();
   return book.toJson();
 }

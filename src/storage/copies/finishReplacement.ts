@@ -4,7 +4,13 @@ import { FileStore } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
 import { MainDatabase } from "../databases";
 import { mainTable } from "../single/SingleRecordRepo";
-import { imagesFolder, incomingDatabase, incomingDatabaseFile, incomingImages } from "./places";
+import {
+  imagesFolder,
+  incomingDatabase,
+  incomingDatabaseFile,
+  incomingImages,
+  joinedDatabase,
+} from "./places";
 import { whileCopiesRest } from "./whileCopiesRest";
 
 /** What still has to be done with the pictures that came along with the present records. */
@@ -33,7 +39,8 @@ export async function finishNow(): Promise<"finished" | "undone" | null> {
   // A failure has to end this: taken for "nothing to do", it would cost the reader all his pictures.
   const [row] = await db.query("select value from _main where key = 'restoring'");
   const isLeft = async () => (await files.filesBelow(incomingImages)).length > 0;
-  const hasLeftovers = (await databases.list()).includes(incomingDatabase) || (await isLeft());
+  const unused = [incomingDatabase, joinedDatabase];
+  const hasLeftovers = (await databases.list()).some((name) => unused.includes(name)) || (await isLeft());
 
   if (row) {
     const mark: Mark = JSON.parse(row[0] as string);
@@ -46,7 +53,7 @@ export async function finishNow(): Promise<"finished" | "undone" | null> {
   }
   await files.remove(incomingImages);
   await files.remove(incomingDatabaseFile);
-  await databases.remove(incomingDatabase);
+  for (const name of unused) await databases.remove(name);
   if (row) return "finished";
   return hasLeftovers ? "undone" : null;
 }

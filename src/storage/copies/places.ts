@@ -9,3 +9,5 @@ export const incomingImages = `${documentsPath}/incoming`;
 export const incomingDatabaseFile = `${temporaryPath}/incoming.db`;
 /** Beside the databases that are in use. */
 export const incomingDatabase = "incoming.db";
+/** The live one, while another library comes into it. */
+export const joinedDatabase = "joined.db";

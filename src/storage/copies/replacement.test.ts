@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
+import { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { ReadTimerLogModel } from "@/model/books/ReadTimerLogModel";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { UserModel } from "@/model/sync/UserModel";
 import { storedPath } from "@/platform/FileStore";
@@ -150,12 +152,13 @@ test.each([
 
       const { books } = await memoryServices(databases, files);
       const outcome = await finishReplacement();
-      const found = (await books.find()).map(({ value }) => value.title).sort();
-      const cover = await (await files.read(storedPath(image("Emma")))).text();
+      const shown = new Map((await books.find()).map(({ value }) => [value.title, storedPath(value.image)]));
+      const found = [...shown.keys()].sort();
+      const cover = await (await files.read(shown.get("Emma")!)).text();
       const isNew = found.length !== 2 || !found.includes("Dune");
       expect([found, cover]).toEqual(isNew ? [titles, "restored Emma"] : [["Dune", "Emma"], "cover of Emma"]);
       if (isCut && outcome) expect(outcome).toBe(isNew ? "finished" : "undone");
-      for (const title of found) expect(await files.exists(storedPath(image(title)))).toBe(true);
+      for (const path of shown.values()) expect(await files.exists(path)).toBe(true);
       outcomes.add(`${isNew} ${outcome}`);
     }
     expect([...outcomes]).toEqual(expect.arrayContaining(["false undone", "true finished", "true null"]));
@@ -237,7 +240,7 @@ test("a merge adds what is missing, and overwrites only when asked", async () =>
 
   const { seen, books, notes, publishers, deltas } = await shelf("Dune", "Persuasion");
   await books.change("Dune", (book) => Object.assign(book, { publisher: "Mine", wishlist: true }));
-  const before = await deltas.countUploading();
+  await deltas.removeUploading("");
   const merge = new MergeDatabaseUseCase();
   await merge.call(database, { overwriteRecords: false, overwriteSettings: false });
   expect((await seen()).titles).toEqual(["Dune", "Emma", "Persuasion"]);
@@ -246,5 +249,39 @@ test("a merge adds what is missing, and overwrites only when asked", async () =>
   await merge.call(database, { overwriteRecords: true, overwriteSettings: false });
   expect((await books.get("Dune"))!.value).toMatchObject({ publisher: "Sand" });
   expect((await publishers.find()).map(({ value }) => value.name)).toEqual(["Sand"]);
-  expect(await deltas.countUploading()).toBe(before);
+  // The reader's other devices hear of what is new, and of nothing else.
+  const told = (await deltas.uploadingDeltas()).map(({ method, type, modelKey }) => [method, type, modelKey]);
+  expect(told).toEqual([
+    ["add", "book", "Emma"],
+    ["add", "note", "1"],
+    ["update", "book", "Dune"],
+  ]);
+});
+
+test("where both libraries know a book, what was read on either side stays, and notes follow their reading", async () => {
+  const reading = (day: number, fields: object = {}) =>
+    new ReadRecordModel({ createdAt: day, start: day, status: "DONE", end: day + 1, ...fields });
+  const shared = reading(10, { status: "READING", end: 0 });
+  const session = (createdAt: number) => new ReadTimerLogModel({ createdAt, elapsedSec: 60 });
+  const theirs = await shelf("Dune");
+  await theirs.books.change("Dune", (book) => {
+    book.reads = [reading(5), reading(10, { nth: 2, end: 12, readTimerList: [session(11)] })];
+  });
+  await theirs.notes.addNew(new NoteModel({ bid: "Dune", readNth: 2 }), { key: "theirs" });
+  const database = new Blob([await theirs.databases.read(MAIN)]);
+
+  const { books, notes } = await shelf("Dune");
+  await books.change("Dune", (book) => {
+    book.reads = [new ReadRecordModel({ ...shared, readTimerList: [session(13)] }), reading(20, { nth: 2 })];
+  });
+  await notes.addNew(new NoteModel({ bid: "Dune", readNth: 1 }), { key: "mine" });
+  await new MergeDatabaseUseCase().call(database, { overwriteRecords: false, overwriteSettings: false });
+  const { reads } = (await books.get("Dune"))!.value;
+  expect(reads.map(({ nth, start, status }) => [nth, start, status])).toEqual([
+    [1, 5, "DONE"],
+    [2, 10, "DONE"],
+    [3, 20, "DONE"],
+  ]);
+  expect(reads[1]!.readTimerList.map(({ createdAt }) => createdAt)).toEqual([11, 13]);
+  expect((await notes.find()).map(({ value }) => value.readNth)).toEqual([2, 2]);
 });

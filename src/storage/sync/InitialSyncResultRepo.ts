@@ -16,11 +16,15 @@ const freshUpload = {
   local_backup_path: "",
   local_backup_uploaded: false,
   is_server_backed_up: false,
-  deleted_deltas: false,
   new_db_uploaded: false,
-  user_uploaded: false,
-  skip_delete_images: false,
-  skip_upload_images: false,
+  /** The reader has said that what the account holds is to go. */
+  replaces_account: false,
+  /** When the account took the last change that goes with its old data; null until it is known. */
+  replaces_until: null as number | null,
+  /** Names the restore that led to it; 0 for none. The upload counts only once the data here bear this name. */
+  restore_id: 0,
+  /** An upload that waited before this one, should this one come to nothing. */
+  earlier: null as JsonMap | null,
 };
 
 const freshDownload = {
@@ -32,14 +36,8 @@ const freshDownload = {
 };
 
 const freshMerge = {
-  ...freshUpload,
-  need_to_merge: false,
-  db_downloaded: false,
-  delta_applied: false,
-  merged: false,
-  server_db_not_found: false,
-  /** Of the database as it lies on the device, to tell the larger half. */
-  account_db_size: 0,
+  local_backup_path: "",
+  local_backup_uploaded: false,
 };
 
 /** How far a new database has come that takes the place of the account's old one, and of the changes behind that. */
@@ -84,8 +82,8 @@ export class InitialSyncResultRepo {
     return { ...freshDownload };
   }
 
-  newUpload(): InitialUploadResult {
-    return { ...freshUpload };
+  newUpload(fields: Partial<InitialUploadResult> = {}): InitialUploadResult {
+    return { ...freshUpload, ...fields };
   }
 
   newMerge(): InitialMergeResult {
@@ -113,13 +111,8 @@ export class InitialSyncResultRepo {
 
   /** The reader goes back to his books before it is done: what he changes there must not be missing later. */
   async putOff(): Promise<void> {
-    const [upload, download, merge] = await Promise.all([
-      this.upload.load(),
-      this.download.load(),
-      this.merge.load(),
-    ]);
+    const [upload, download] = await Promise.all([this.upload.load(), this.download.load()]);
     if (upload) await this.upload.save({ ...upload, new_db_uploaded: false });
-    if (merge) await this.merge.save({ ...merge, new_db_uploaded: false });
     if (download && !download.db_downloaded)
       await this.download.save({ ...download, is_local_backed_up: false });
   }

@@ -20,5 +20,10 @@ export const appliedDeltaKeys = new StoreTable("applied_delta_keys", "text", {
   lookups: fields("created_at"),
 });
 
+export const knownChanges = new StoreTable("known_changes", "text", {
+  lookups: fields("uploaded_at"),
+  sorts: fields("uploaded_at"),
+});
+
 /** Lies in the main database, so that a change and its record are written in one. The key is the time of the change. */
 export const outgoingDeltas = new StoreTable("outgoing_deltas", "integer");

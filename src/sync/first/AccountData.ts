@@ -3,6 +3,7 @@ import { CloudError } from "@/cloud/CloudConnection";
 import { CloudFunctions } from "@/cloud/CloudFunctions";
 import { FileCloud } from "@/cloud/FileCloud";
 import { UserCloud } from "@/cloud/UserCloud";
+import { SyncStateModel } from "@/model/sync/SyncStateModel";
 import { AppTab } from "@/platform/AppTab";
 import { FileStore, storedPath } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
@@ -17,12 +18,13 @@ import { SyncStateRepo } from "@/storage/single/SyncStateRepo";
 import { UserRepo } from "@/storage/single/UserRepo";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { DeviceIdStore } from "@/storage/sync/DeviceIdStore";
+import { KnownChangeRepo } from "@/storage/sync/KnownChangeRepo";
 import { SyncMarks } from "@/storage/sync/SyncMarks";
 import { ImageTransfer } from "../ImageTransfer";
 
 const IMAGE_FOLDERS = ["verolind_data/images/books", "verolind_data/images/notes"];
 const IMAGES_AT_ONCE = 6;
-const MOST_DELETIONS = 4;
+const MOST_VERSIONS = 50;
 
 /** The safety copy is more than the account has room for: no reason to keep the reader's books from him. */
 const TOO_LARGE = [413, 507];
@@ -48,6 +50,11 @@ export class AccountData {
     return versions.filter(Number.isInteger).sort((a, b) => b - a);
   }
 
+  /** The one that holds; 0 when the account has never had any. */
+  async heldDbVersion(): Promise<number> {
+    return Number((await this.document.read())?.dbVersion ?? 0);
+  }
+
   async downloadDatabaseFile(version: number): Promise<Blob | null> {
     const packed = await this.files.get(`db/${version}`);
     return packed && new Response(packed.stream().pipeThrough(new DecompressionStream("gzip"))).blob();
@@ -66,20 +73,28 @@ export class AccountData {
 
   /** Puts the account's database in the place of the one here: all of it, or nothing. */
   async replaceLocalDatabase(content: Blob): Promise<void> {
-    await whileCopiesRest(() => withIncomingDatabase(content, (incoming) => replaceLiveDatabase(incoming)));
-    const [deltas, marks] = [locate(DeltaRepo), locate(SyncMarks)];
-    await deltas.clear();
-    // Changes that were made here before lie behind the database, and come back in their place.
-    await marks.saveRepeatUpTo(Math.max(Date.now(), await deltas.lastCreatedAt()));
-    const state = await locate(SyncStateRepo).get();
-    await marks.saveLastDownloaded(state?.lastAppliedDeltaUploadedAt ?? 0);
+    const included = await whileCopiesRest(() =>
+      withIncomingDatabase(content, async (incoming) => {
+        const state = await new SyncStateRepo(incoming).get();
+        await replaceLiveDatabase(incoming);
+        return state?.lastAppliedDeltaUploadedAt ?? 0;
+      }),
+    );
+    await locate(DeltaRepo).clear();
+    await this.followFrom(included);
   }
 
-  async deleteAccountDeltas(): Promise<void> {
-    for (let deletions = 0; (await this.changes.count()) > 0; deletions++) {
-      if (deletions === MOST_DELETIONS || !(await this.functions.deleteDeltas()))
-        throw new Error("Failed to delete deltas");
-    }
+  /**
+   * Follows the account from the database that is here by now. Nothing waits to be sent, but for what was written into it.
+   */
+  async followFrom(uploadedAt: number): Promise<void> {
+    const [deltas, marks] = [locate(DeltaRepo), locate(SyncMarks)];
+    // Changes that were made here before lie behind the database, and come back in their place.
+    await marks.saveRepeatUpTo(Math.max(Date.now(), await deltas.lastCreatedAt()));
+    await marks.saveLastDownloaded(uploadedAt);
+    // The account has them, or they come back.
+    await locate(KnownChangeRepo).clear({ notify: false });
+    await locate(SyncStateRepo).save(new SyncStateModel(uploadedAt));
   }
 
   async backupUserData(reason: string): Promise<void> {
@@ -119,15 +134,21 @@ export class AccountData {
     await this.transfer(paths, (path) => this.images.uploadImageFile(path), tellShare);
   }
 
-  /** Those that are not here. */
-  async deleteOtherImages(tellShare: TellShare): Promise<void> {
+  /** Those of the account that are not here. */
+  async otherImages(): Promise<string[]> {
     const local = new Set((await this.localImages()).map(({ path }) => path));
-    const others = [...(await this.listAccountCloudImages()).keys()].filter((path) => !local.has(path));
-    await this.transfer(others, (path) => this.files.delete(path), tellShare);
+    return [...(await this.listAccountCloudImages()).keys()].filter((path) => !local.has(path));
   }
 
-  /** From now on the account's data are those of this version, and its other devices fetch them. */
-  async useDbVersion(version: number, { withSettings = true } = {}): Promise<void> {
+  deleteImages(paths: readonly string[], tellShare: TellShare): Promise<void> {
+    return this.transfer(paths, (path) => this.files.delete(path), tellShare);
+  }
+
+  /**
+   * From now on the account's data are those of this version, and its other devices fetch them. `held` is the version that they
+   * take the place of: when another device was first, nothing changes, and the answer is false.
+   */
+  async useDbVersion(version: number, { held, withSettings = true }: VersionChange): Promise<boolean> {
     const user = await this.user.get();
     if (!user) throw new Error("Nobody is signed in");
     const did = await this.deviceId.get();
@@ -137,11 +158,39 @@ export class AccountData {
     user.touch();
     const settings = (await locate(SettingsRepo).get())?.toJson() ?? null;
     const { updated_at } = user.toJson();
-    const news = { dbVersion: version, uploader: did, force_reupload_db: false, updated_at };
-    if (await this.document.read())
-      await this.document.update(withSettings ? { ...news, settings } : news, did);
-    else await this.document.write({ ...user.toJson(), settings }, did);
+    const document = await this.document.read();
+    // By these a device tells data that took the place of its own from an account that was put back to an earlier state.
+    const replaced: number[] = Array.isArray(document?.replaced_db_versions)
+      ? document.replaced_db_versions
+      : [];
+    const news = {
+      dbVersion: version,
+      replaced_db_versions: [...replaced, held].slice(-MOST_VERSIONS),
+      uploader: did,
+      force_reupload_db: false,
+      updated_at,
+    };
+    try {
+      if (document)
+        await this.document.update(withSettings ? { ...news, settings } : news, did, { dbVersion: held });
+      else await this.document.write({ ...user.toJson(), settings }, did);
+    } catch (error) {
+      if (!(error instanceof CloudError && error.code === "changed")) throw error;
+      // Or the answer to an earlier try was lost.
+      if ((await this.heldDbVersion()) !== version) return false;
+    }
     await this.user.save(user);
+    return true;
+  }
+
+  /** When the account took its latest change; 0 without any. */
+  newestChange(): Promise<number> {
+    return this.changes.lastTime();
+  }
+
+  /** They lie in the account's database by now. */
+  async deleteChangesUntil(uploadedAt: number): Promise<void> {
+    if (uploadedAt > 0) await this.changes.deleteUntil(uploadedAt);
   }
 
   private async localImages(): Promise<{ path: string; size: number }[]> {
@@ -166,4 +215,9 @@ export class AccountData {
       tellShare(++done / paths.length);
     });
   }
+}
+
+interface VersionChange {
+  held: number;
+  withSettings?: boolean;
 }

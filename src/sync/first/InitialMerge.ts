@@ -1,112 +1,104 @@
-import { FileStore } from "@/platform/FileStore";
+import { ChangeCloud } from "@/cloud/ChangeCloud";
+import type { JsonMap } from "@/model/JsonMap";
 import { locate } from "@/platform/locator";
 import { StreakEventBus } from "@/state/eventBuses";
 import { CountBooksUseCase } from "@/storage/books/CountBooksUseCase";
-import { MergeDatabaseUseCase } from "@/storage/copies/MergeDatabaseUseCase";
 import { UserRepo } from "@/storage/single/UserRepo";
 import { type InitialMergeResult, InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
-import { ResetSyncStateUseCase } from "@/storage/sync/ResetSyncStateUseCase";
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
 import { AccountData } from "./AccountData";
-import { followAccount } from "./InitialDownload";
-import { clearAccount, keepSafetyCopy, replaceAccountData } from "./InitialUpload";
+import { InitialUpload, keepSafetyCopy } from "./InitialUpload";
+import { joinWithAccount } from "./joinWithAccount";
 import { doStep, StepFailure, type TellStep } from "./StepFailure";
 
 export type MergeStep = "preparing" | "downloadDb" | "downloadImage" | "mergeAndUpload" | "uploadImage";
 
-/** Joins the data of this device and those of the account, for both. */
+/**
+ * Joins the data of this device and those of the account, for both. Nothing of the account is replaced: what it lacks, it
+ * gets as changes. Until both are joined, the reader's own shelf is the one that is here.
+ */
 export class InitialMerge {
   constructor(
     private readonly results = locate(InitialSyncResultRepo),
     private readonly account = locate(AccountData),
     private readonly user = locate(UserRepo),
-    private readonly files = locate(FileStore),
   ) {}
 
   async run(tell: TellStep<MergeStep>): Promise<void> {
     const user = await this.user.get();
     const result = (await this.results.merge.load()) ?? this.results.newMerge();
     const keep = (done: Partial<InitialMergeResult>) => this.results.merge.save(Object.assign(result, done));
+    await keep({});
     if (!user?.uid) throw new StepFailure("needToLogin");
     await locate(SyncEventBus).stop();
-    // Asked only once: later the shelf holds the account's books.
-    const hasBooks = result.need_to_merge || (!result.db_downloaded && (await this.hasBooks()));
-    await keep({
-      need_to_merge: hasBooks,
-      old_db_version: result.old_db_version || user.dbVersion,
-      new_db_version: result.new_db_version || Date.now(),
-      // The account's pictures belong to its half of the books.
-      skip_delete_images: true,
-    });
 
     tell("preparing", 0);
     await doStep("preparing", async () => {
-      if (!hasBooks) await keep({ local_backup_uploaded: true });
+      if ((await locate(CountBooksUseCase).call()) === 0) await keep({ local_backup_uploaded: true });
       await keepSafetyCopy(this.account, "sim", "local backup for initial merge", result, keep);
     });
     tell("preparing", 1);
 
     tell("downloadDb", 0);
-    if (!result.db_downloaded) await doStep("downloadDb", () => this.takeAccountDatabase(result, keep));
-    if (!result.server_db_not_found) {
-      locate(StreakEventBus).send("dontCheckCurrentStreak");
-      if (!result.merged) await followAccount((share) => tell("downloadDb", 0.3 + share * 0.7));
-      await doStep("downloadImage", () =>
-        this.account.downloadImages((share) => tell("downloadImage", share)),
-      );
-    }
+    const found = await doStep("downloadDb", () => this.fetchAccount());
     tell("downloadDb", 1);
+    if (!found) return this.becomeAccount(tell);
+    await doStep("downloadImage", () => this.account.downloadImages((share) => tell("downloadImage", share)));
 
-    if (hasBooks) await this.joinAndUpload(result, keep, tell);
-    await this.results.merge.clear();
-  }
-
-  private async hasBooks(): Promise<boolean> {
-    return (await locate(CountBooksUseCase).call()) > 0;
-  }
-
-  private async takeAccountDatabase(
-    result: InitialMergeResult,
-    keep: (done: Partial<InitialMergeResult>) => Promise<void>,
-  ): Promise<void> {
-    const versions = await this.account.getAvailableDbVersions();
-    // The one that holds, else the latest that is left.
-    const version = versions.find((each) => each === result.old_db_version) ?? versions[0];
-    const database = version === undefined ? null : await this.account.downloadDatabaseFile(version);
-    if (version !== undefined && !database) throw new Error("No available fallback DB versions");
-    if (!database) {
-      await keep({ db_downloaded: true, server_db_not_found: true, merged: true });
-      return;
-    }
-    await this.account.replaceLocalDatabase(database);
-    await keep({ db_downloaded: true, old_db_version: version, account_db_size: database.size });
-  }
-
-  private async joinAndUpload(
-    result: InitialMergeResult,
-    keep: (done: Partial<InitialMergeResult>) => Promise<void>,
-    tell: TellStep<MergeStep>,
-  ): Promise<void> {
     tell("mergeAndUpload", 0);
-    if (!result.merged) {
-      await doStep("uploadDb", async () => {
-        const own = await this.files.read(result.local_backup_path);
-        // The larger half holds where both have a record.
-        const isOwnLarger = own.size > result.account_db_size;
-        const choices = { overwriteRecords: isOwnLarger, overwriteSettings: isOwnLarger };
-        await locate(MergeDatabaseUseCase).call(own, choices);
-      });
-      await keep({ merged: true });
+    locate(StreakEventBus).send("dontCheckCurrentStreak");
+    await doStep("merge", () => joinWithAccount(found));
+    // The one that the account names may have been lost: from now on it names the one that is left.
+    const { version, held } = found;
+    if (version !== held)
+      await doStep("uploadUser", () => this.account.useDbVersion(version, { held, withSettings: false }));
+    else await this.user.save(Object.assign((await this.user.get())!, { dbVersion: version }));
+    await this.results.merge.clear();
+    tell("mergeAndUpload", 1);
+  }
+
+  /** The account's database, and all changes behind it. Null when it has none. */
+  private async fetchAccount(): Promise<FetchedAccount | null> {
+    for (;;) {
+      const held = await this.account.heldDbVersion();
+      const versions = await this.account.getAvailableDbVersions();
+      // The one that holds, else the latest that is left.
+      const version = versions.includes(held) ? held : versions[0];
+      if (!version) return null;
+      const database = await this.account.downloadDatabaseFile(version);
+      const changes = await readAllChanges();
+      // Another device may have renewed the database meanwhile, and removed changes that this one lacks.
+      if (database && (await this.account.heldDbVersion()) === held)
+        return { database, changes, version, held };
     }
-    tell("mergeAndUpload", 0.3);
-    await doStep("uploadDb", async () => {
-      await locate(ResetSyncStateUseCase).call({ clearResults: false });
-      await clearAccount(this.account, { reason: "server backup for initial merge" }, result, keep);
-    });
-    tell("mergeAndUpload", 0.6);
-    await replaceAccountData(this.account, result, keep, (step, progress) => {
-      if (step === "database") tell("mergeAndUpload", 0.6 + progress * 0.4);
+  }
+
+  /** An account without data gets those of this device. */
+  private async becomeAccount(tell: TellStep<MergeStep>): Promise<void> {
+    const options = { reason: "initial merge" };
+    await locate(InitialUpload).prepare(options);
+    await this.results.merge.clear();
+    await locate(InitialUpload).run(options, (step, progress) => {
+      if (step === "database") tell("mergeAndUpload", progress);
       if (step === "image") tell("uploadImage", progress);
     });
+  }
+}
+
+export interface FetchedAccount {
+  database: Blob;
+  changes: JsonMap[];
+  version: number;
+  /** The one that the account names. */
+  held: number;
+}
+
+async function readAllChanges(): Promise<JsonMap[]> {
+  const cloud = locate(ChangeCloud);
+  const changes: JsonMap[] = [];
+  for (let after = 0; ; after = changes.at(-1)!.uploaded_at) {
+    const page = await cloud.read({ after, limit: 100 });
+    if (page.length === 0) return changes;
+    changes.push(...page);
   }
 }

@@ -43,7 +43,10 @@ export default function InitialSyncSelectorPage({ onLeft }: { onLeft?: () => voi
     });
     if (answer !== "ok") return;
     await results.setSelectorNotFinished(false);
-    void replacePage(page, "sync_initial_upload", { reason: "sync initial selector" });
+    void replacePage(page, "sync_initial_upload", {
+      reason: "sync initial selector",
+      replacesAccount: true,
+    });
   };
   return (
     <AppScaffold

@@ -6,8 +6,8 @@ import { localBackupFolder } from "@/storage/copies/localBackupFolders";
 import { MakeLocalBackupUseCase } from "@/storage/copies/MakeLocalBackupUseCase";
 import { ZipLocalBackupUseCase } from "@/storage/copies/ZipLocalBackupUseCase";
 import { UserRepo } from "@/storage/single/UserRepo";
+import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { InitialSyncResultRepo, type InitialUploadResult } from "@/storage/sync/InitialSyncResultRepo";
-import { ResetSyncStateUseCase } from "@/storage/sync/ResetSyncStateUseCase";
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
 import { AccountData } from "./AccountData";
 import { doStep, StepFailure, type TellStep } from "./StepFailure";
@@ -17,11 +17,8 @@ export type UploadStep = "preparing" | "database" | "deleteImage" | "image" | "u
 export interface UploadOptions {
   /** What led here, for the copies that the server keeps. */
   reason: string;
-  skipServerBackup?: boolean;
-  /** Pictures that only the account has stay there. */
-  skipDeleteImages?: boolean;
-  /** The pictures here are those that the account has. */
-  skipUploadImages?: boolean;
+  /** The reader has said that what the account holds is to go. Otherwise the data only go to an account without any. */
+  replacesAccount?: boolean;
 }
 
 /** Makes the data of this device those of the account. */
@@ -33,15 +30,10 @@ export class InitialUpload {
   ) {}
 
   /** From here on the next start goes on with it, whatever becomes of the app. */
-  async prepare(options: UploadOptions): Promise<InitialUploadResult> {
-    const user = await this.user.get();
-    const result = (await this.results.upload.load()) ?? {
-      ...this.results.newUpload(),
-      old_db_version: user?.dbVersion ?? 0,
-      new_db_version: Date.now(),
-      skip_delete_images: options.skipDeleteImages ?? false,
-      skip_upload_images: options.skipUploadImages ?? false,
-    };
+  async prepare({ reason, replacesAccount = false }: UploadOptions): Promise<InitialUploadResult> {
+    const result =
+      (await this.results.upload.load()) ??
+      this.results.newUpload({ reason, replaces_account: replacesAccount });
     await this.results.upload.save(result);
     return result;
   }
@@ -53,30 +45,109 @@ export class InitialUpload {
       this.results.upload.save(Object.assign(result, done));
     if (!user?.uid) throw new StepFailure("needToLogin");
     await locate(SyncEventBus).stop();
-    // All of it goes up with the database.
-    await locate(ResetSyncStateUseCase).call({ clearResults: false });
 
     tell("preparing", 0);
-    await doStep("preparing", async () => {
+    const meeting = await doStep("preparing", async () => {
+      const meeting = await this.meet(result);
+      if (meeting !== "send") return meeting;
       await keepSafetyCopy(this.account, "siu", "local backup for initial upload", result, keep);
       tell("preparing", 0.5);
-      await clearAccount(this.account, options, result, keep);
+      if (result.replaces_account && !result.is_server_backed_up)
+        await this.account.backupUserData(result.reason);
+      await keep({ is_server_backed_up: true });
+      return meeting;
     });
     tell("preparing", 1);
-    await replaceAccountData(this.account, result, keep, tell);
+    // Those of other devices that come from now on belong to the new data.
+    const unneeded = result.replaces_account
+      ? await doStep("preparing", () => this.account.otherImages())
+      : [];
+    if (meeting === "send") await this.sendData(result, keep, tell);
+    const isTaken = meeting !== "join" && (await doStep("uploadUser", () => this.nameData(result, keep)));
+    if (isTaken) await this.removeOldData(result, unneeded, tell);
+    // The next start, which follows at once, joins both.
+    else await this.results.merge.save(this.results.newMerge());
     await this.results.upload.clear();
+    tell("user", 1);
+  }
+
+  private async meet({
+    new_db_version,
+    replaces_account,
+  }: InitialUploadResult): Promise<"send" | "name" | "join"> {
+    // The answer to an earlier try was lost, or another device has taken up its data. What was written since waits as changes.
+    if (new_db_version > 0 && (await this.account.heldDbVersion()) === new_db_version) return "name";
+    // Another device was first.
+    if (replaces_account) return "send";
+    const versions = await this.account.getAvailableDbVersions();
+    return versions.some((version) => version !== new_db_version) ? "join" : "send";
+  }
+
+  /** The pictures first: other devices may take a database up before the account names it. */
+  private async sendData(result: InitialUploadResult, keep: Keep, tell: TellUpload): Promise<void> {
+    await doStep("uploadImage", () => this.account.uploadImages((share) => tell("image", share)));
+    tell("database", 0);
+    await doStep("uploadDb", async () => {
+      if (result.replaces_until === null) {
+        const newest = result.replaces_account ? await this.account.newestChange() : 0;
+        await keep({ replaces_until: newest });
+      }
+      if (result.new_db_uploaded) return;
+      // Above the old one, whatever the clock says: a lower one is an account that was put back.
+      const version = Math.max(
+        Date.now(),
+        (await this.account.heldDbVersion()) + 1,
+        result.new_db_version + 1,
+      );
+      await keep({ new_db_version: version });
+      // All that waits here goes up with the database.
+      await locate(DeltaRepo).clear();
+      await this.account.followFrom(result.replaces_until!);
+      await this.account.uploadDatabaseFile(version);
+      await keep({ new_db_uploaded: true });
+    });
+    tell("database", 1);
+    tell("user", 0.2);
+  }
+
+  /** Until then the account names its old data, and has them. False when another device was first. */
+  private async nameData(
+    { replaces_account, new_db_version }: InitialUploadResult,
+    keep: Keep,
+  ): Promise<boolean> {
+    const held = await this.account.heldDbVersion();
+    if (held > 0 && held !== new_db_version && !replaces_account) return false;
+    if (held !== new_db_version) await keep({ old_db_version: held });
+    return this.account.useDbVersion(new_db_version, { held });
+  }
+
+  /** Of the changes, only those go that the new data take the place of. */
+  private async removeOldData(
+    { old_db_version, replaces_until }: InitialUploadResult,
+    images: readonly string[],
+    tell: TellUpload,
+  ): Promise<void> {
+    try {
+      if (images.length > 0) await this.account.deleteImages(images, (share) => tell("deleteImage", share));
+      await this.account.deleteChangesUntil(replaces_until ?? 0);
+      await this.account.deleteDatabaseFile(old_db_version);
+    } catch (error) {
+      // The server removes by itself what no account names any more.
+      logError("The old data stay on the server for a while", error);
+    }
   }
 }
 
 type Keep = (done: Partial<InitialUploadResult>) => Promise<void>;
+type TellUpload = TellStep<Exclude<UploadStep, "preparing">>;
 
 /** On the device, and with the server. */
 export async function keepSafetyCopy(
   account: AccountData,
   name: string,
   reason: string,
-  result: InitialUploadResult,
-  keep: Keep,
+  result: Pick<InitialUploadResult, "local_backup_path" | "local_backup_uploaded">,
+  keep: (done: Partial<typeof result>) => Promise<void>,
 ): Promise<void> {
   const files = locate(FileStore);
   if (!result.local_backup_path || !(await files.exists(result.local_backup_path))) {
@@ -89,43 +160,4 @@ export async function keepSafetyCopy(
   const archive = await locate(ZipLocalBackupUseCase).call(await files.read(result.local_backup_path));
   await account.uploadLocalBackupToServer(archive, reason);
   await keep({ local_backup_uploaded: true });
-}
-
-/** The account's changes belong to the data that go. */
-export async function clearAccount(
-  account: AccountData,
-  { reason, skipServerBackup = false }: UploadOptions,
-  result: InitialUploadResult,
-  keep: Keep,
-): Promise<void> {
-  if (!result.is_server_backed_up && !skipServerBackup) await account.backupUserData(reason);
-  await keep({ is_server_backed_up: true });
-  if (!result.deleted_deltas) await account.deleteAccountDeltas();
-  await keep({ deleted_deltas: true });
-}
-
-/** The old data go last: until then the account names them, and has them. */
-export async function replaceAccountData(
-  account: AccountData,
-  result: InitialUploadResult,
-  keep: Keep,
-  tell: TellStep<Exclude<UploadStep, "preparing">>,
-): Promise<void> {
-  tell("database", 0);
-  if (!result.new_db_uploaded)
-    await doStep("uploadDb", () => account.uploadDatabaseFile(result.new_db_version));
-  await keep({ new_db_uploaded: true });
-  tell("database", 1);
-  if (!result.skip_delete_images)
-    await doStep("deleteImage", () => account.deleteOtherImages((share) => tell("deleteImage", share)));
-  if (!result.skip_upload_images)
-    await doStep("uploadImage", () => account.uploadImages((share) => tell("image", share)));
-  tell("user", 0.2);
-  if (!result.user_uploaded) await doStep("uploadUser", () => account.useDbVersion(result.new_db_version));
-  await keep({ user_uploaded: true });
-  // All is done; the server removes by itself what no account names any more.
-  await account
-    .deleteDatabaseFile(result.old_db_version)
-    .catch((error) => logError("The old data stay on the server for a while", error));
-  tell("user", 1);
 }

@@ -14,6 +14,8 @@ interface KnownUser {
  * counts as met anew when another device has replaced its data.
  */
 export async function resumeFirstSync({ before, after }: KnownUser): Promise<boolean> {
+  // Deleted on another device: the main page tells the reader.
+  if (after && !after.active) return false;
   const results = locate(InitialSyncResultRepo);
   const [upload, reupload] = [await results.upload.load(), await results.reupload.load()];
   // An upload of our own gives the account a new version, too.
@@ -50,5 +52,7 @@ async function chooseDownloadIfEmpty(): Promise<boolean> {
 export async function openInitialMerge(): Promise<void> {
   const results = locate(InitialSyncResultRepo);
   if (!(await results.merge.load())) await results.merge.save(results.newMerge());
+  // The question whose books are to stay is answered: both.
+  await results.setSelectorNotFinished(false);
   void pushPage("sync_initial_merge");
 }

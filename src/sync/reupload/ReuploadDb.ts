@@ -1,11 +1,17 @@
-import { ChangeCloud } from "@/cloud/ChangeCloud";
 import { UserCloud } from "@/cloud/UserCloud";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
 import { UserBloc } from "@/state/UserBloc";
+import { SyncStateRepo } from "@/storage/single/SyncStateRepo";
+import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { InitialSyncResultRepo, type ReuploadDbResult } from "@/storage/sync/InitialSyncResultRepo";
+import { KnownChangeRepo } from "@/storage/sync/KnownChangeRepo";
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
+import { ApplyDownloadedDeltasUseCase } from "../ApplyDownloadedDeltasUseCase";
+import { DownloadDeltas } from "../DownloadDeltas";
 import { AccountData } from "../first/AccountData";
+import { GiveBackLostChanges } from "../GiveBackLostChanges";
+import { UploadDeltas } from "../UploadDeltas";
 
 export type ReuploadMessage = "message1" | "message2" | "message3";
 export type TellReupload = (progress: number, message?: ReuploadMessage) => void;
@@ -14,7 +20,6 @@ export type TellReupload = (progress: number, message?: ReuploadMessage) => void
 export class ReuploadDb {
   constructor(
     private readonly account = locate(AccountData),
-    private readonly changes = locate(ChangeCloud),
     private readonly document = locate(UserCloud),
     private readonly results = locate(InitialSyncResultRepo),
     private readonly events = locate(SyncEventBus),
@@ -48,22 +53,41 @@ export class ReuploadDb {
     } finally {
       tell(0.6, "message2");
     }
-    await step("db_uploaded", () => this.account.uploadDatabaseFile(version));
+    await step("db_uploaded", async () => {
+      result.last_applied_delta_uploaded_at = await this.bringTogether();
+      await this.account.uploadDatabaseFile(version);
+    });
     tell(0.7, "message3");
     await step("user_updated", async () => {
       await this.checkVersion(result);
-      await this.account.useDbVersion(version, { withSettings: false });
+      const isTaken = await this.account.useDbVersion(version, { held: oldVersion, withSettings: false });
+      if (!isTaken) throw new Error("Another device has replaced the account's data");
       await locate(UserBloc).load();
     });
     tell(0.8);
     await step("old_db_deleted", () => this.account.deleteDatabaseFile(oldVersion));
     tell(0.9);
-    await step("delete_delta_requested", () =>
-      this.changes.deleteUntil(result.last_applied_delta_uploaded_at),
-    );
+    await step("delete_delta_requested", async () => {
+      await this.account.deleteChangesUntil(result.last_applied_delta_uploaded_at);
+      await locate(KnownChangeRepo).forgetUntil(result.last_applied_delta_uploaded_at);
+    });
     tell(0.95);
     await this.results.clearReupload();
     tell(1);
+  }
+
+  /**
+   * The database is to hold all that the account has, and nothing that the account has not: a change that is sent later would
+   * undo what other devices did after it. Answers when the account took the last change in it.
+   */
+  private async bringTogether(): Promise<number> {
+    if (!(await locate(GiveBackLostChanges).call())) throw new Error("The server was put back too far");
+    await locate(UploadDeltas).call({ ignoreBackoff: true });
+    await locate(DownloadDeltas).call();
+    const isWhole = await locate(ApplyDownloadedDeltasUseCase).call();
+    if (!isWhole || (await locate(DeltaRepo).countUploading()) > 0)
+      throw new Error("Not everything could be sent and fetched");
+    return (await locate(SyncStateRepo).get())?.lastAppliedDeltaUploadedAt ?? 0;
   }
 
   /** Another device may have replaced the account's data meanwhile: those are to stay. */

@@ -1,11 +1,11 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { ChangeCloud } from "@/cloud/ChangeCloud";
-import { SyncStateModel } from "@/model/sync/SyncStateModel";
+import { DeltaModel } from "@/model/sync/DeltaModel";
 import { UserModel } from "@/model/sync/UserModel";
 import { ConnectivityService } from "@/platform/ConnectivityService";
 import { locate, register, resetLocator } from "@/platform/locator";
 import { memoryServices } from "@/storage/memoryServices";
-import { SyncStateRepo } from "@/storage/single/SyncStateRepo";
+import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { DeviceIdStore } from "@/storage/sync/DeviceIdStore";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { findDueReupload } from "./findDueReupload";
@@ -27,7 +27,6 @@ async function openDevice({ days = 30, changes = 100, isUploader = true, isForce
   user.forceReuploadDb = isForced;
   user.uploader = isUploader ? await locate(DeviceIdStore).get() : "another";
   await users.save(user);
-  await locate(SyncStateRepo).save(new SyncStateModel(5));
   return { user, users };
 }
 
@@ -41,21 +40,23 @@ test.each([
   const { user } = await openDevice(device);
   const due = await findDueReupload();
   expect(due !== null).toBe(isDue);
-  if (due) expect(due).toMatchObject({ old_db_version: user.dbVersion, last_applied_delta_uploaded_at: 5 });
+  if (due) expect(due).toMatchObject({ old_db_version: user.dbVersion });
 });
 
-test("what was begun is offered again, with later changes only until the database was sent", async () => {
+test("it waits for a newer app where there are changes that this one can't read", async () => {
+  await openDevice({});
+  const newer = DeltaModel.update({ added: { mood: 3 } }, 99);
+  await locate(DeltaRepo).putPending(Object.assign(newer, { type: "book", modelKey: "1", did: "other" }));
+  expect(await findDueReupload()).toBeNull();
+});
+
+test("what was begun is offered again, until another device has sent its data", async () => {
   const { user, users } = await openDevice({});
   const due = (await findDueReupload())!;
-  await locate(SyncStateRepo).save(new SyncStateModel(8));
-  const later = await findDueReupload();
-  expect(later).toEqual({ ...due, last_applied_delta_uploaded_at: 8 });
-  await locate(InitialSyncResultRepo).reupload.save({ ...later!, db_uploaded: true });
-  await locate(SyncStateRepo).save(new SyncStateModel(9));
-  expect(await findDueReupload()).toMatchObject({ last_applied_delta_uploaded_at: 8, db_uploaded: true });
+  expect(await findDueReupload()).toEqual(due);
 
-  // Another device has sent its data meanwhile: what was begun must never take their place.
-  user.dbVersion = Date.now();
+  // What was begun must never take their place.
+  user.dbVersion = Date.now() + 1;
   user.uploader = "another";
   await users.save(user);
   expect(await findDueReupload()).toBeNull();

@@ -2,10 +2,11 @@ import { ChangeCloud } from "@/cloud/ChangeCloud";
 import { ConnectivityService } from "@/platform/ConnectivityService";
 import { locate } from "@/platform/locator";
 import { withTimeout } from "@/platform/withTimeout";
-import { SyncStateRepo } from "@/storage/single/SyncStateRepo";
 import { UserRepo } from "@/storage/single/UserRepo";
+import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { DeviceIdStore } from "@/storage/sync/DeviceIdStore";
 import { InitialSyncResultRepo, type ReuploadDbResult } from "@/storage/sync/InitialSyncResultRepo";
+import { versionOf } from "../UpdateSyncHealthUseCase";
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 const OLD_DAYS = 30;
@@ -19,15 +20,9 @@ export async function findDueReupload(): Promise<ReuploadDbResult | null> {
   const user = await locate(UserRepo).get();
   if (!user?.uid || !locate(ConnectivityService).isConnected()) return null;
   const results = locate(InitialSyncResultRepo);
-  const lastApplied = (await locate(SyncStateRepo).get())?.lastAppliedDeltaUploadedAt ?? 0;
 
   const begun = await results.reupload.load();
-  if (begun && [begun.old_db_version, begun.new_db_version].includes(user.dbVersion)) {
-    // A database that was sent already has no later changes than those of that day.
-    if (!begun.db_uploaded) begun.last_applied_delta_uploaded_at = lastApplied;
-    await results.reupload.save(begun);
-    return begun;
-  }
+  if (begun && [begun.old_db_version, begun.new_db_version].includes(user.dbVersion)) return begun;
   // Another device has replaced the data meanwhile.
   if (begun) await results.clearReupload();
 
@@ -35,11 +30,13 @@ export async function findDueReupload(): Promise<ReuploadDbResult | null> {
   console.debug("did = ", did, "\nuploader = ", user.uploader, "\nis same = ", did === user.uploader);
   if (did !== user.uploader) return null;
   if (!user.forceReuploadDb && !(await isWorthIt(user.dbVersion))) return null;
+  // What this version can't read yet would be missing from the account's database.
+  const parked = await locate(DeltaRepo).pendingDownloadedDeltas();
+  if (parked.some((delta) => delta.modelVersion > versionOf(delta.type))) return null;
   const due = {
     ...results.newReupload(),
-    new_db_version: Date.now(),
+    new_db_version: Math.max(Date.now(), user.dbVersion + 1),
     old_db_version: user.dbVersion,
-    last_applied_delta_uploaded_at: lastApplied,
   };
   await results.reupload.save(due);
   return due;

@@ -1,65 +1,109 @@
 import type { ChangeCloud, ChangeRange, ChangeResult } from "@/cloud/ChangeCloud";
-import { UnreachableError } from "@/cloud/CloudConnection";
+import { CloudError, UnreachableError } from "@/cloud/CloudConnection";
+import type { CloudFunctions } from "@/cloud/CloudFunctions";
 import type { FileCloud } from "@/cloud/FileCloud";
+import type { UserCloud } from "@/cloud/UserCloud";
 import type { JsonMap } from "@/model/JsonMap";
 
-/** An account in memory, for tests: one ordered list of changes, and files. */
-export class MemoryCloud {
-  readonly taken: JsonMap[] = [];
-  readonly files = new Map<string, Blob>();
-  private time = 0;
+const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value));
 
-  /** `fails` decides before and after each step whether the way to the server breaks. */
-  changes(fails = () => false, refuses: (change: JsonMap) => boolean = () => false): ChangeCloud {
-    const cross = () => {
-      if (fails()) throw new UnreachableError();
-    };
+/** Decides before and after each request whether the way to the server breaks. */
+export type Fails = (request: string) => boolean;
+
+/** An account in memory, for tests: one ordered list of changes, a document, and files. */
+export class MemoryCloud {
+  taken: JsonMap[] = [];
+  files = new Map<string, Blob>();
+  document: JsonMap | null = null;
+  private time = Date.UTC(2026, 0, 1);
+
+  changes(fails: Fails = () => false, refuses: (change: JsonMap) => boolean = () => false): ChangeCloud {
+    const cross = crossing(fails);
     return {
-      upload: async (changes: readonly JsonMap[]): Promise<ChangeResult[]> => {
-        cross();
-        const refused = new Set<string>();
-        const results = changes.map((change): ChangeResult => {
-          const id = `${change.created_at}-${change.did}`;
-          if (refused.has(change.model_key)) return { id, error: "held" };
-          if (!refuses(change)) return this.take(JSON.parse(JSON.stringify(change)));
-          refused.add(change.model_key);
-          return { id, error: "invalid" };
-        });
-        cross();
-        return results;
-      },
-      read: async ({ after, limit }: ChangeRange): Promise<JsonMap[]> => {
-        cross();
-        const page = this.taken.filter((change) => change.uploaded_at > after).slice(0, limit);
-        return JSON.parse(JSON.stringify(page));
-      },
+      upload: (changes: readonly JsonMap[]): Promise<ChangeResult[]> =>
+        cross("upload", () => {
+          const refused = new Set<string>();
+          return changes.map((change): ChangeResult => {
+            const id = idOf(change);
+            if (refused.has(change.model_key)) return { id, error: "held" };
+            if (!refuses(change)) return this.take(copyOf(change));
+            refused.add(change.model_key);
+            return { id, error: "invalid" };
+          });
+        }),
+      read: ({ after, before = Number.POSITIVE_INFINITY, limit }: ChangeRange): Promise<JsonMap[]> =>
+        cross("read", () => {
+          const range = this.taken.filter(({ uploaded_at: time }) => time > after && time < before);
+          return copyOf(range.slice(0, limit));
+        }),
+      count: () => cross("count", () => this.taken.length),
+      lastTime: () => cross("lastTime", () => this.taken.at(-1)?.uploaded_at ?? 0),
+      deleteUntil: (time: number) =>
+        cross("deleteUntil", () => {
+          this.taken = this.taken.filter(({ uploaded_at }) => uploaded_at > time);
+        }),
     } as ChangeCloud;
   }
 
-  pictures(fails = () => false): FileCloud {
-    const cross = () => {
-      if (fails()) throw new UnreachableError();
-    };
+  pictures(fails: Fails = () => false): FileCloud {
+    const cross = crossing(fails);
     return {
-      put: async (path: string, content: Blob) => {
-        cross();
-        this.files.set(path, content);
-      },
-      get: async (path: string) => {
-        cross();
-        return this.files.get(path) ?? null;
-      },
-      delete: async (path: string) => {
-        cross();
-        this.files.delete(path);
-      },
+      put: (path: string, content: Blob) => cross(`put ${path}`, () => void this.files.set(path, content)),
+      get: (path: string) => cross(`get ${path}`, () => this.files.get(path) ?? null),
+      delete: (path: string) => cross(`delete ${path}`, () => void this.files.delete(path)),
+      list: (folder: string) =>
+        cross(`list ${folder}`, () =>
+          [...this.files]
+            .filter(([path]) => path.startsWith(`${folder}/`))
+            .map(([path, { size }]) => ({ name: path.slice(folder.length + 1), size })),
+        ),
     } as FileCloud;
   }
 
+  user(fails: Fails = () => false): UserCloud {
+    const cross = crossing(fails);
+    return {
+      read: () => cross("read", () => copyOf(this.document)),
+      write: (document: JsonMap) => cross("write", () => void (this.document = copyOf(document))),
+      update: (fields: JsonMap, _device: string, expected?: { dbVersion: number }) =>
+        cross("update", () => {
+          const held = this.document?.dbVersion ?? 0;
+          if (expected && held !== expected.dbVersion) throw new CloudError("changed", 409);
+          this.document = { ...this.document, ...copyOf(fields) };
+        }),
+    } as unknown as UserCloud;
+  }
+
+  functions(fails: Fails = () => false): CloudFunctions {
+    const cross = crossing(fails);
+    return {
+      backupUserData: () => cross("backupUserData", () => true),
+      setBackupZipDoc: () => cross("setBackupZipDoc", () => "copy"),
+      deleteBackupZipDoc: () => cross("deleteBackupZipDoc", () => {}),
+    } as unknown as CloudFunctions;
+  }
+
+  /** What an operator saves, and what he later puts back. */
+  save(): () => void {
+    const saved = { taken: copyOf(this.taken), files: new Map(this.files), document: copyOf(this.document) };
+    return () => Object.assign(this, { ...copyOf(saved), files: new Map(saved.files) });
+  }
+
   private take(change: JsonMap): ChangeResult {
-    const id = `${change.created_at}-${change.did}`;
-    const known = this.taken.find((other) => `${other.created_at}-${other.did}` === id);
+    const id = idOf(change);
+    const known = this.taken.find((other) => idOf(other) === id);
     if (!known) this.taken.push({ ...change, uploaded_at: ++this.time });
     return { id, uploaded_at: (known ?? this.taken.at(-1)!).uploaded_at };
   }
+}
+
+const idOf = ({ created_at, did }: JsonMap) => `${created_at}-${did}`;
+
+function crossing(fails: Fails) {
+  return async <T>(request: string, work: () => T): Promise<T> => {
+    if (fails(request)) throw new UnreachableError();
+    const answer = work();
+    if (fails(`answer to ${request}`)) throw new UnreachableError();
+    return answer;
+  };
 }

@@ -1,31 +1,36 @@
-import { ChangeCloud } from "@/cloud/ChangeCloud";
-import { DiagnosticCloud } from "@/cloud/DiagnosticCloud";
-import { FileCloud } from "@/cloud/FileCloud";
 import type { JsonMap } from "@/model/JsonMap";
+import { UserModel } from "@/model/sync/UserModel";
 import type { DatabaseFiles, SqlDatabase } from "@/platform/database";
 import { storedPath } from "@/platform/FileStore";
 import { locate, register } from "@/platform/locator";
 import { memoryDatabases } from "@/platform/memoryDatabase";
 import { memoryFiles } from "@/platform/memoryFiles";
 import { DeleteReadingUseCase } from "@/reading/steps/DeleteReadingUseCase";
+import { UserBloc } from "@/state/UserBloc";
+import { UserDocument } from "@/state/UserDocument";
 import { ChangeBookWithNotesUseCase } from "@/storage/books/ChangeBookWithNotesUseCase";
 import { DeleteBookUseCase } from "@/storage/books/DeleteBookUseCase";
 import { DeleteCollectionUseCase } from "@/storage/groups/collectionUseCases";
 import { memoryServices } from "@/storage/memoryServices";
 import { RemoveTagUseCase } from "@/storage/names/tagUseCases";
 import { DeleteNoteUseCase } from "@/storage/notes/DeleteNoteUseCase";
+import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { ApplyDownloadedDeltasUseCase } from "../ApplyDownloadedDeltasUseCase";
 import { DownloadDeltas } from "../DownloadDeltas";
+import { InitialDownload } from "../first/InitialDownload";
+import { InitialMerge } from "../first/InitialMerge";
+import { InitialUpload } from "../first/InitialUpload";
+import { GiveBackLostChanges } from "../GiveBackLostChanges";
+import { ReuploadDb } from "../reupload/ReuploadDb";
 import { UploadDeltas } from "../UploadDeltas";
 import { UploadImageOnlyDeltas } from "../UploadImageOnlyDeltas";
 import { editAtRandom } from "./editAtRandom";
+import { registerCloud } from "./registerCloud";
 import type { TestWorld } from "./TestWorld";
 
 /** A device of the reader's, with an app that can be killed in mid-work. */
 export class TestDevice {
   readonly files = memoryFiles();
-  /** Sessions that the reader saved here. */
-  readonly logged: { book: string; reading: number; session: number }[] = [];
   app!: Awaited<ReturnType<TestDevice["open"]>>;
   private readonly databases = memoryDatabases();
   private killAfter: (writes: number) => void = () => {};
@@ -60,26 +65,72 @@ export class TestDevice {
     return editAtRandom(this, this.tick());
   }
 
-  /** Some of what a sync does, in the order of the engine; it can break off anywhere. */
+  /** The device has no books of the account yet, and the reader wants to keep its own. */
+  async signIn(): Promise<void> {
+    const { app, world } = this;
+    const user = UserModel.create("ann@example.org", [], { uid: "ann" });
+    if (world.cloud.document) {
+      await app.user.save(Object.assign(user, { dbVersion: world.cloud.document.dbVersion ?? 0 }));
+      await app.firstSync.merge.save(app.firstSync.newMerge());
+    } else {
+      world.cloud.document = { ...user.toJson(), settings: null };
+      await app.user.save(user);
+      await app.firstSync.upload.save(app.firstSync.newUpload());
+    }
+  }
+
+  /** One start of the app with some of what a sync does, in the order of the engine; it can break off anywhere. */
   async sync(): Promise<void> {
-    const { app } = this;
     const { random, troubles } = this.world;
-    if (random.chance(troubles.kills)) this.killAfter(random.pick([0, 1, 2, 3, 4, 5, 6, 8, 10])!);
+    if (random.chance(troubles.kills)) this.killAfter(random.pick([0, 1, 2, 3, 4, 5, 6, 8, 10, 15, 20, 30])!);
     try {
       this.tick();
-      await app.download.call();
-      // An edit of the reader, just when it hurts.
-      if (random.chance(troubles.edits)) await this.edit();
-      if (random.chance(0.1)) await app.upload.call();
-      this.tick();
-      await app.apply.call();
-      if (random.chance(0.7)) await app.upload.call({ ignoreBackoff: true });
-      if (random.chance(0.5)) await app.uploadImages.call();
+      await this.app.document.pull();
+      if (await this.app.firstSync.isPending()) await this.meetAccount();
+      else await this.exchangeChanges();
     } catch {
+      if (random.chance(0.5)) await this.app.firstSync.putOff().catch(() => {});
       await this.restart();
     } finally {
       this.killAfter(Number.POSITIVE_INFINITY);
     }
+  }
+
+  private async meetAccount(): Promise<void> {
+    const { firstSync } = this.app;
+    if (await firstSync.merge.load()) await locate(InitialMerge).run(() => {});
+    else if (await firstSync.upload.load()) await locate(InitialUpload).run({ reason: "test" }, () => {});
+    else await locate(InitialDownload).run({ replacesOwnData: false }, () => {});
+    await this.restart();
+  }
+
+  private async exchangeChanges(): Promise<void> {
+    const { app } = this;
+    const { random, troubles } = this.world;
+    if (!(await app.giveBack.call())) return;
+    await app.download.call();
+    // An edit of the reader, just when it hurts.
+    if (random.chance(troubles.edits)) await this.edit();
+    if (random.chance(0.1)) await app.upload.call();
+    this.tick();
+    await app.apply.call();
+    if (random.chance(0.7)) await app.upload.call({ ignoreBackoff: true });
+    if (random.chance(0.5)) await app.uploadImages.call();
+  }
+
+  /** Makes the database of this device that of the account, in the place of the changes so far. */
+  async tidyUp(): Promise<void> {
+    const { user, firstSync } = this.app;
+    if (await firstSync.isPending()) return;
+    const old_db_version = (await user.get())!.dbVersion;
+    const new_db_version = this.tick();
+    if (old_db_version > 0)
+      await locate(ReuploadDb).run({ ...firstSync.newReupload(), old_db_version, new_db_version }, () => {});
+  }
+
+  /** Keeps the library as a backup does. */
+  async copyDatabase(): Promise<Blob> {
+    return new Blob([await this.databases.read(this.app.main.path)]);
   }
 
   /** All that the reader can see, but for the times of changing. */
@@ -99,7 +150,7 @@ export class TestDevice {
       // One that was written while its book was deleted elsewhere belongs to nothing.
       if (!(note.bid in books)) delete notes[key];
       // One older than all readings may join either of two that begin at once.
-      if (note.type === "QUESTION") delete note.read_nth;
+      if (note.type === "QUESTION" || this.world.shrunken.has(note.bid)) delete note.read_nth;
       // Notes are counted in units of their own, which may be an earlier length of the book.
       delete note.total_page;
     }
@@ -119,10 +170,9 @@ export class TestDevice {
   }
 
   /** Sessions that are gone, though their reading is not. */
-  async lostSessions(devices: readonly TestDevice[]): Promise<unknown[]> {
-    const logged = devices.flatMap((device) => device.logged);
+  async lostSessions(): Promise<unknown[]> {
     const books = new Map((await this.app.books.find()).map(({ key, value }) => [key, value]));
-    return logged.filter(({ book, reading, session }) => {
+    return this.world.logged.filter(({ book, reading, session }) => {
       const read = books.get(book)?.reads.find(({ createdAt }) => createdAt === reading);
       return read && !read.readTimerList.some(({ createdAt }) => createdAt === session);
     });
@@ -135,11 +185,10 @@ export class TestDevice {
   private async open() {
     const { databases, killAfter } = mortal(this.databases);
     const services = await memoryServices(databases, this.files);
-    const { cloud, random, troubles } = this.world;
-    const fails = () => random.chance(troubles.network);
-    register(ChangeCloud, () => cloud.changes(fails));
-    register(FileCloud, () => cloud.pictures(fails));
-    register(DiagnosticCloud, () => ({ putFailLog: async () => {} }) as unknown as DiagnosticCloud);
+    const { cloud, fails } = this.world;
+    registerCloud(cloud, (request) => fails(`${this.name}: ${request}`));
+    const document = locate(UserDocument);
+    register(UserBloc, () => ({ load: () => document.pull() }) as unknown as UserBloc);
     this.killAfter = killAfter;
     return {
       ...services,
@@ -149,6 +198,9 @@ export class TestDevice {
       deleteNote: locate(DeleteNoteUseCase),
       deleteCollection: locate(DeleteCollectionUseCase),
       removeTag: locate(RemoveTagUseCase),
+      document,
+      firstSync: locate(InitialSyncResultRepo),
+      giveBack: locate(GiveBackLostChanges),
       download: locate(DownloadDeltas),
       apply: locate(ApplyDownloadedDeltasUseCase),
       upload: locate(UploadDeltas),

@@ -9,10 +9,15 @@ export class TestWorld {
   /** How likely a request is to fail, the app to be killed in a sync, and the reader to write just then. */
   readonly troubles = { network: 0.1, kills: 0.15, edits: 0.2 };
   private now = Date.UTC(2026, 0, 1);
+  /** Sessions that a reader saved. */
+  logged: { book: string; reading: number; session: number }[] = [];
+  /** Books of which readings were deleted: notes that stay behind may join any that begins later. */
+  readonly shrunken = new Set<string>();
   private lastKey = 0;
+  private readonly requests = new Map<string, number>();
 
   /** Only the time is made up, and only while `vi` says so. */
-  constructor(seed: number) {
+  constructor(private readonly seed: number) {
     this.random = randomBy(seed);
     vi.useFakeTimers({ toFake: ["Date"], now: this.now });
   }
@@ -22,6 +27,25 @@ export class TestWorld {
     this.now += 1_000;
     vi.setSystemTime(this.now + clockAhead);
     return this.now;
+  }
+
+  /** The same for the same request, however those that are made at once overtake each other. */
+  readonly fails = (request: string): boolean => {
+    const times = (this.requests.get(request) ?? 0) + 1;
+    this.requests.set(request, times);
+    const seed = [...`${this.seed} ${times} ${request}`].reduce(
+      (sum, letter) => Math.imul(sum, 31) + letter.charCodeAt(0),
+      7,
+    );
+    return randomBy(seed).chance(this.troubles.network);
+  };
+
+  /** The reader has deleted them, whatever a backup or another device may still hold. */
+  forgetSessions(book: string, reading?: number): void {
+    this.shrunken.add(book);
+    this.logged = this.logged.filter(
+      (log) => log.book !== book || (reading !== undefined && log.reading !== reading),
+    );
   }
 
   newKey(prefix: string): string {

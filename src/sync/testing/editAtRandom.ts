@@ -35,7 +35,11 @@ export async function editAtRandom(device: TestDevice, now: number): Promise<voi
       () => change((value) => recountBook(value, { totalPage: random.pick([100, 200, 300])! })),
       () => writeNote(device, book.key, book.value, reading, now),
     );
-    if (random.chance(0.2)) edits.push(() => app.deleteBook.call(book));
+    if (random.chance(0.2))
+      edits.push(() => {
+        world.forgetSessions(book.key);
+        return app.deleteBook.call(book);
+      });
     if (collection)
       edits.push(() =>
         change((value) =>
@@ -90,7 +94,7 @@ function editsOfReading(device: TestDevice, bookKey: string, reading: ReadRecord
       read.pageLogList.push(new PageLogModel({ page: (now / 1000) % 100 }));
       read.followPageLogs(book);
     });
-    device.logged.push({ book: bookKey, reading: reading.createdAt, session: session.createdAt });
+    world.logged.push({ book: bookKey, reading: reading.createdAt, session: session.createdAt });
   };
   const ending = { star: 3, comment: device.name };
   const edits = [
@@ -102,6 +106,10 @@ function editsOfReading(device: TestDevice, bookKey: string, reading: ReadRecord
     () => change((read, book) => read.status === "READING" && read.giveUp(book, ending, true)),
     () => change((read, book) => read.end > 0 && read.reopen(book)),
   ];
-  if (world.random.chance(0.3)) edits.push(() => app.deleteReading.call(bookKey, reading.nth));
+  if (world.random.chance(0.3))
+    edits.push(() => {
+      world.forgetSessions(bookKey, reading.createdAt);
+      return app.deleteReading.call(bookKey, reading.nth);
+    });
   return edits;
 }

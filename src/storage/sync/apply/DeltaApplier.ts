@@ -6,8 +6,9 @@ import { applyMapDiff, computeMapDiff } from "@/model/MapDiff";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { notesOfChangedBook } from "@/model/notes/notesOfChangedBook";
 import { bookBefore, earlierReadings, GONE_NOTES, movesNotes, settleBook } from "@/model/sync/bookChanges";
-import type { DeltaModel, DeltaType } from "@/model/sync/DeltaModel";
+import type { DeltaModel } from "@/model/sync/DeltaModel";
 import { deltaVersions, residualAddedDelta } from "@/model/sync/deltaBuilders";
+import { joinRecords } from "@/model/sync/joinRecords";
 import { locate } from "@/platform/locator";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { TouchBookGroupsUseCase } from "@/storage/books/TouchBookGroupsUseCase";
@@ -51,12 +52,6 @@ export interface ApplyResult {
   /** Pictures of notes that went with their reading. */
   lostImages: string[];
 }
-
-/** What other changes do to a record without a change of its own: a repeated "add" sets only these anew. */
-const followingFields: Partial<Record<DeltaType, readonly string[]>> = {
-  book: ["tags", "tag_count", "collection_keys", "series_key", "series_number", "series_number_decimal"],
-  note: ["read_nth"],
-};
 
 /** Brings changes of records into the stores, without a word to the other devices. */
 export class DeltaApplier {
@@ -176,7 +171,7 @@ export class DeltaApplier {
       await drafts[type].load(ofType.map(({ modelKey }) => modelKey!));
     }
     const moving = deltas.filter(
-      ({ type, method, data }) => type === "book" && method === "update" && movesNotes(data),
+      ({ type, method, data }) => type === "book" && (method === "add" || movesNotes(data)),
     );
     if (moving.length > 0) {
       const keys = [...new Set(moving.map(({ modelKey }) => modelKey))];
@@ -213,9 +208,10 @@ export class DeltaApplier {
         return;
       }
       value = applyMapDiff(stored, data, (path) => mergedFields.add(path));
-    } else if (delta.method === "add" && isOwn && stored && followingFields[type]) {
-      value = { ...stored };
-      for (const field of followingFields[type]) value[field] = data[field];
+    } else if (delta.method === "add" && stored) {
+      // Two devices had it from a library that both have joined, or it is repeated: what came later follows again.
+      value = joinRecords(data, stored);
+      mergedFields.add("reads");
     } else if (delta.method === "add" || delta.method === "set") value = data;
     else return;
 
@@ -227,7 +223,7 @@ export class DeltaApplier {
     if (type === "note" && !stored) value = inUnitsOfBook(drafts, value);
     if (type === "book") {
       value = withLivingGroups(drafts, settleBook(value, data, mergedFields), delta);
-      if (stored && delta.method === "update" && movesNotes(data))
+      if (stored && (delta.method === "add" || movesNotes(data)))
         this.moveNotes(drafts, key, stored, value, data, result);
     }
     draft.set(key, value, { isOwn });

@@ -1,0 +1,29 @@
+import { isEnded, type ReadStatus } from "../books/ReadStatus";
+import type { JsonMap } from "../JsonMap";
+import { matchItems } from "../matchItems";
+import { mergeLists } from "../mergeLists";
+
+/** What a reader did, one entry after the other. Of these, two libraries keep all. */
+const LISTS = ["reads", "purchases", "rentals", "comments"];
+
+/** One record of what two libraries have under one key. The fields of the first one hold. */
+export function joinRecords(first: JsonMap, second: JsonMap): JsonMap {
+  const joined = { ...second, ...first };
+  for (const list of LISTS) {
+    if (!(list in joined)) continue;
+    const [mine, theirs]: JsonMap[][] = [first[list] ?? [], second[list] ?? []];
+    joined[list] = mergeLists(theirs!, [], list === "reads" ? withEnds(mine!, theirs!) : mine!);
+  }
+  return joined;
+}
+
+/** Who has finished a book on one device has finished it, whatever the other one still thinks. */
+function withEnds(mine: readonly JsonMap[], theirs: readonly JsonMap[]): JsonMap[] {
+  const same = matchItems(mine, theirs, ({ created_at = 0, start = 0 }) => [created_at, start]);
+  return mine.map((read) => {
+    const other = same.get(read);
+    if (!other || isEnded(read.status as ReadStatus) || !isEnded(other.status as ReadStatus)) return read;
+    const { status, end, star, comment } = other;
+    return { ...read, status, end, star, comment };
+  });
+}

@@ -1,0 +1,145 @@
+import type { BookModel } from "@/model/books/BookModel";
+import { KeyedRecord } from "@/model/KeyedRecord";
+import { matchItems } from "@/model/matchItems";
+import { holdsTheSame } from "@/model/mergeLists";
+import type { NoteModel } from "@/model/notes/NoteModel";
+import { notesOfChangedBook } from "@/model/notes/notesOfChangedBook";
+import type { RecordBaseModel } from "@/model/RecordBaseModel";
+import { joinRecords } from "@/model/sync/joinRecords";
+import type { MainDatabase } from "../databases";
+import { inList } from "../RecordFilter";
+import type { RecordChange, SyncingRepo } from "../SyncingRepo";
+import { type SyncedRepos, syncedRepos } from "../syncedRepos";
+
+const BATCH = 500;
+
+/**
+ * Brings the records of another library into one that is not in use yet. What is new there is noted as a change, for the
+ * reader's other devices. Where both have a record, the one side's fields hold, and what the reader did stays on both.
+ */
+export async function joinLibrary(
+  target: MainDatabase,
+  other: MainDatabase,
+  options: { overwrites: boolean },
+): Promise<void> {
+  const [into, from] = [syncedRepos(target), syncedRepos(other)];
+  // Books name their groups, and notes their books.
+  await joinStore(into.collection, from.collection, options);
+  await joinStore(into.series, from.series, options);
+  await joinStore(into.goal, from.goal, options);
+  await joinStore(into.yearlyGoal, from.yearlyGoal, options);
+  await joinBooks(into, from, options);
+  await joinNotes(into, from, options);
+}
+
+async function joinStore<T extends RecordBaseModel>(
+  into: SyncingRepo<T>,
+  from: SyncingRepo<T>,
+  options: { overwrites: boolean },
+): Promise<void> {
+  await forEachBatch(from, async (records) => {
+    const changes = await joinAll(into, records, options);
+    if (changes.length > 0) await into.saveChanges(changes);
+  });
+}
+
+async function joinBooks(
+  into: SyncedRepos,
+  from: SyncedRepos,
+  options: { overwrites: boolean },
+): Promise<void> {
+  await forEachBatch(from.book, async (records) => {
+    const changes = await joinAll(into.book, records, options);
+    const known = changes.filter(({ stored }) => stored !== null);
+    const notes = await into.note.find({
+      filter: inList(
+        "bid",
+        known.map(({ record }) => record.key),
+      ),
+    });
+    const moved = known.flatMap(({ record: { key, value }, stored }) => {
+      value.settleReads();
+      value.refreshDerivedFields();
+      value.refreshNearestReturnDue();
+      return notesOfChangedBook(
+        stored!,
+        value,
+        notes.filter((note) => note.value.bid === key),
+      ).changed;
+    });
+    if (changes.length > 0) await into.book.saveChanges(changes, { along: () => into.note.prepare(moved) });
+  });
+}
+
+/** A note names its reading by number, and the readings of its book may have others by now. */
+async function joinNotes(
+  into: SyncedRepos,
+  from: SyncedRepos,
+  options: { overwrites: boolean },
+): Promise<void> {
+  await forEachBatch(from.note, async (records) => {
+    const filter = inList(
+      "_key",
+      records.map(({ value }) => value.bid),
+    );
+    const [before, after] = await Promise.all(
+      [from, into].map(
+        async ({ book }) => new Map((await book.find({ filter })).map(({ key, value }) => [key, value])),
+      ),
+    );
+    for (const { value } of records)
+      value.readNth = numberIn(after!.get(value.bid), before!.get(value.bid), value);
+    const changes = await joinAll(into.note, records, options);
+    if (changes.length > 0) await into.note.saveChanges(changes);
+  });
+}
+
+function numberIn(
+  joined: BookModel | undefined,
+  book: BookModel | undefined,
+  { readNth }: NoteModel,
+): number {
+  const reading = book?.readingByNumber(readNth);
+  if (!joined || !reading) return readNth;
+  const times = ({ createdAt, start }: typeof reading) => [createdAt, start];
+  return matchItems([reading], joined.reads, times).get(reading)?.nth ?? readNth;
+}
+
+/** What has to be written so that all of these records are there. */
+async function joinAll<T extends RecordBaseModel>(
+  into: SyncingRepo<T>,
+  records: readonly KeyedRecord<string, T>[],
+  { overwrites }: { overwrites: boolean },
+): Promise<RecordChange<T>[]> {
+  const known = new Map(
+    (
+      await into.find({
+        filter: inList(
+          "_key",
+          records.map(({ key }) => key),
+        ),
+      })
+    ).map(({ key, value }) => [key, value]),
+  );
+  return records.flatMap((record): RecordChange<T>[] => {
+    const stored = known.get(record.key);
+    if (!stored) return [{ record, stored: null }];
+    const [mine, theirs] = [stored.toJson(), record.value.toJson()];
+    const joined = overwrites ? joinRecords(theirs, mine) : joinRecords(mine, theirs);
+    // The time of changing alone is no difference.
+    if (holdsTheSame({ ...joined, updated_at: mine.updated_at }, mine)) return [];
+    return [{ record: new KeyedRecord(record.key, into.recordFrom(joined)), stored }];
+  });
+}
+
+async function forEachBatch<T extends RecordBaseModel>(
+  repo: SyncingRepo<T>,
+  work: (records: readonly KeyedRecord<string, T>[]) => Promise<void>,
+): Promise<void> {
+  let after: KeyedRecord<string, T> | undefined;
+  do {
+    const records = await repo.find({ limit: BATCH, after });
+    if (records.length > 0) await work(records);
+    after = records.at(-1);
+  } while (after);
+}

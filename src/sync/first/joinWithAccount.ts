@@ -1,0 +1,53 @@
+import { recordError } from "@/cloud/crashReports";
+import { DeltaModel } from "@/model/sync/DeltaModel";
+import { AppTab } from "@/platform/AppTab";
+import { locate } from "@/platform/locator";
+import { joinLibrary } from "@/storage/copies/joinLibrary";
+import { rebuildLists, takeOtherRecords } from "@/storage/copies/MergeDatabaseUseCase";
+import { replaceLiveDatabase } from "@/storage/copies/replaceLiveDatabase";
+import { whileCopiesRest } from "@/storage/copies/whileCopiesRest";
+import { withIncomingDatabase } from "@/storage/copies/withIncomingDatabase";
+import { MainDatabase } from "@/storage/databases";
+import { SyncStateRepo } from "@/storage/single/SyncStateRepo";
+import { applierOn } from "@/storage/sync/apply/applierOn";
+import { DeltaRepo } from "@/storage/sync/DeltaRepo";
+import { AccountData } from "./AccountData";
+import type { FetchedAccount } from "./InitialMerge";
+
+/**
+ * Brings the account's data up to date beside those of this device, joins both, and only then takes their place. It needs no
+ * network. Cut short, it simply starts again: what the account lacks is found anew.
+ */
+export async function joinWithAccount({ database, changes }: FetchedAccount): Promise<void> {
+  const [live, deltas, { databases }] = [locate(MainDatabase), locate(DeltaRepo), locate(AppTab)];
+  const ownSize = (await databases.read(live.path)).byteLength;
+  const overwrites = ownSize > database.size;
+  await whileCopiesRest(() =>
+    withIncomingDatabase(database, async (account) => {
+      const included = (await new SyncStateRepo(account).get())?.lastAppliedDeltaUploadedAt ?? 0;
+      const newer = changes.filter(({ uploaded_at }) => uploaded_at > included).flatMap(readOrReport);
+      const { parked, failures } = await applierOn(account).apply(
+        newer.map((delta) => ({ delta, isOwn: false })),
+      );
+      for (const failure of failures) recordError(failure);
+
+      // What waited here belongs to data that never met the account. The differences tell all of it.
+      await deltas.clear();
+      await deltas.addPendingDownloadedDeltas(parked);
+      await joinLibrary(account, live, { overwrites });
+      await takeOtherRecords(account, live, { overwriteSettings: overwrites });
+      await replaceLiveDatabase(account);
+      await locate(AccountData).followFrom(newer.at(-1)?.uploadedAt ?? included);
+    }),
+  );
+  await rebuildLists();
+}
+
+function readOrReport(map: Record<string, unknown>): DeltaModel[] {
+  try {
+    return [DeltaModel.fromJson(map)];
+  } catch (error) {
+    recordError(new Error(`Failed to extract delta : ${error}`, { cause: error }));
+    return [];
+  }
+}
