@@ -12,10 +12,12 @@ const IS_CODE = /^(src|server|scripts|test)\b/;
 
 const root = fileURLToPath(new URL("..", import.meta.url));
 const roomOf = (path) => ROOMS.indexOf(path.split(sep)[1]);
+/** Tests bring rooms together that know nothing of each other. */
+const isTest = (path) => /\.test\.tsx?$|[\\/]testing[\\/]/.test(path);
 const faults = [];
 for (const name of readdirSync(join(root, "src"), { recursive: true })) {
   const path = join("src", name);
-  if (!/\.tsx?$/.test(path) || roomOf(path) < 0) continue;
+  if (!/\.tsx?$/.test(path) || roomOf(path) < 0 || isTest(path)) continue;
   for (const [, target] of readFileSync(join(root, path), "utf8").matchAll(IMPORT)) {
     const isFull = target.startsWith("@/");
     const found = isFull ? target.replace("@", "src") : relative(root, join(root, dirname(path), target));

@@ -1,10 +1,15 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { BookModel } from "@/model/books/BookModel";
+import { NoteModel } from "@/model/notes/NoteModel";
 import { MergeDatabaseUseCase } from "@/storage/copies/MergeDatabaseUseCase";
 import { ImportBookSaver } from "@/transfer/import/ImportBookSaver";
 import { TestDevice } from "./testing/TestDevice";
 import { TestWorld } from "./testing/TestWorld";
 
-/** `RUNS=2000 npx vitest run src/sync/devices.test.ts` takes its time, and finds what a few dozen don't. */
+/**
+ * More runs find what a few don't: `RUNS=2000 npx vitest run src/sync/devices.test.ts`. One that fails plays again exactly,
+ * with `FIRST=1234 RUNS=1`.
+ */
 const RUNS = Number(process.env.RUNS ?? 30);
 const FIRST = Number(process.env.FIRST ?? 0);
 const STEPS = 60;
@@ -19,82 +24,34 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** The rare, large steps, each of which once lost books. */
-async function takeLargeStep(device: TestDevice, copies: Blob[], saved: (() => void)[]): Promise<void> {
+/** What readers and operators do rarely, and what concerns many books at once. */
+function largeSteps(device: TestDevice, copies: Blob[], saved: (() => void)[]): (() => Promise<unknown>)[] {
   const { random, cloud } = device.world;
-  const steps = {
-    importList: () =>
+  return [
+    () =>
       device.use(() => {
         const titles = ["Emma", "Dune", "Walden", "Ulysses"].filter(() => random.chance(0.6));
         return new ImportBookSaver("overwrite").save(titles.map((title) => ({ title, fields: {} })));
       }),
-    mergeBackup: async () => {
+    async () => copies.push(await device.copyDatabase()),
+    async () => {
       const copy = random.pick(copies);
       const choices = { overwriteRecords: random.chance(0.5), overwriteSettings: false };
       if (copy) await device.use(() => new MergeDatabaseUseCase().call(copy, choices));
     },
-    copyLibrary: async () => void copies.push(await device.copyDatabase()),
-    tidyUp: () => device.tidyUp(),
-    saveServer: async () => void saved.push(cloud.save()),
-    putServerBack: async () => random.pick(saved)?.(),
-  };
-  const [name, step] = random.pick(Object.entries(steps))!;
-  if (process.env.TRACE) appendFileSync("/tmp/trace.txt", `   ${device.name} ${name}\n`);
-  await step();
+    () => device.tidyUp(),
+    async () => saved.push(cloud.save()),
+    async () => random.pick(saved)?.(),
+  ];
 }
 
-import { appendFileSync } from "node:fs";
-
-async function trace(what: string, devices: TestDevice[], device: TestDevice) {
-  const key = process.env.TRACE!;
-  const states = [];
-  for (const d of devices) {
-    const db = await d.app.main.database();
-    const has = (
-      await db.query(
-        `select value from ${{ b: "books", c: "collections", n: "notes" }[key[0]!]} where key = ?`,
-        [key],
-      )
-    )[0];
-    const v = has ? JSON.parse(has[0] as string) : null;
-    const out = (await db.query("select value from outgoing_deltas")).map(([x]) => JSON.parse(x as string));
-    const dd = await d.app.delta.database();
-    const up = (await dd.query("select value from uploading_deltas")).map(([x]) => JSON.parse(x as string));
-    const q = [...out.map((x) => ["o", x]), ...up.map((x) => ["u", x])]
-      .filter(([, x]) => x.model_key === key)
-      .map(([k, x]) => k + x.method + String(x.created_at).slice(-7))
-      .join(",");
-    const p = d.app.firstSync;
-    const pend = [
-      (await p.merge.load()) && "M",
-      (await p.upload.load()) && "U",
-      (await p.download.load()) && "D",
-    ]
-      .filter(Boolean)
-      .join("");
-    states.push(
-      `${d.name}:${v ? eval(process.env.SHOW ?? "1") : "-"}{${q}}${pend ? `[${pend}]` : ""}v${(await d.app.user.get())?.dbVersion}`,
-    );
-  }
-  if (process.env.PIC)
-    for (const [i, d] of devices.entries())
-      states[i] += (await d.files.exists("/documents/" + process.env.PIC)) ? "P" : "";
-  const c = device.world.cloud;
-  if (process.env.PIC && c.files.has(process.env.PIC)) states.push("CLOUDP");
-  appendFileSync(
-    "/tmp/trace.txt",
-    `${what} ${device.name} | ${states.join(" ")} | cloud v${c.document?.dbVersion} dbs ${[...c.files.keys()].filter((f) => f.startsWith("db/"))} changes ${c.taken.length} has ${c.taken.filter((t) => t.model_key === key).map((t) => t.method + t.uploaded_at)}\n`,
-  );
-}
-
-test("devices that edit, lose answers and are killed end with the same books and notes", {
+test("whatever befalls devices, an account and its server, all end with the same books and notes", {
   timeout: 10_000 * RUNS,
 }, async () => {
   for (let run = FIRST; run < FIRST + RUNS; run++) {
     const world = new TestWorld(run);
     const { random } = world;
     const devices: TestDevice[] = [];
-    const [copies, saved]: [Blob[], (() => void)[]] = [[], []];
     for (const name of ["phone", "tablet", "computer"]) {
       const clockAhead = random.chance(0.3) ? random.pick([-3, -1, 2])! * HOUR : 0;
       const device = await new TestDevice(name, world, clockAhead).start();
@@ -102,45 +59,46 @@ test("devices that edit, lose answers and are killed end with the same books and
       await device.signIn();
       devices.push(device);
     }
+    const [copies, saved]: [Blob[], (() => void)[]] = [[], []];
     for (let step = 0; step < STEPS; step++) {
-      const device = random.pick(devices)!;
-      await device.start();
-      if (process.env.TRACE) await trace(`step ${step}`, devices, device);
-      if (random.chance(0.1)) await takeLargeStep(device, copies, saved);
+      const device = await random.pick(devices)!.start();
+      if (random.chance(0.1)) await random.pick(largeSteps(device, copies, saved))!();
       else if (random.chance(0.6)) await device.edit();
       else await device.sync();
     }
     world.calmDown();
     for (let round = 0; round < 14; round++)
-      for (const device of devices) {
-        await device.start();
-        if (process.env.TRACE) await trace(`round ${round}`, devices, device);
-        await device.sync();
-      }
-    const contents = [];
-    for (const device of devices) contents.push(await (await device.start()).content());
-    const [first, ...others] = contents;
-    if (process.env.DIFF)
-      for (const kind of ["books", "notes", "collections"]) {
-        const keys = new Set(contents.flatMap((c) => Object.keys(c[kind])));
-        for (const key of keys) {
-          const texts = contents.map((c) => JSON.stringify(c[kind][key]));
-          if (new Set(texts).size > 1) {
-            const fields = [...new Set(contents.flatMap((c) => Object.keys(c[kind][key] ?? {})))].filter(
-              (f) => new Set(contents.map((c) => JSON.stringify(c[kind][key]?.[f]))).size > 1,
-            );
-            appendFileSync(
-              "/tmp/diff.txt",
-              `run ${run} ${key} ${fields.slice(0, 4).map((f) => f + "=" + contents.map((c) => JSON.stringify(c[kind][key]?.[f])?.slice(0, 60)).join(" | "))}\n`,
-            );
-          }
-        }
-      }
-    for (const other of others) expect.soft(other, `run ${run}`).toEqual(first);
-    expect.soft(first!.missing, `run ${run}`).toEqual([]);
-    expect.soft(await devices[0]!.lostSessions(), `run ${run}`).toEqual([]);
-    expect
-      .soft(await Promise.all(devices.map((device) => device.waiting())), `run ${run}`)
-      .toEqual([0, 0, 0]);
+      for (const device of devices) await (await device.start()).sync();
+
+    const what = `run ${run}`;
+    const contents = await Promise.all(devices.map((device) => device.content()));
+    for (const content of contents.slice(1)) expect.soft(content, what).toEqual(contents[0]);
+    expect.soft(contents[0]!.missing, what).toEqual([]);
+    expect.soft(await devices[0]!.lostSessions(), what).toEqual([]);
+    expect.soft(await Promise.all(devices.map((device) => device.waiting())), what).toEqual([0, 0, 0]);
   }
+});
+
+test("a reading takes no notes with it that its device never had", async () => {
+  const world = new TestWorld(0);
+  world.calmDown();
+  const begin = (name: string) => new TestDevice(name, world).start();
+  const [phone, tablet] = [await begin("phone"), await begin("tablet")];
+  const meet = async (...devices: TestDevice[]) => {
+    for (const device of devices)
+      await device.use(
+        ({ download }) => download.call(),
+        ({ apply }) => apply.call(),
+        ({ upload }) => upload.call(),
+      );
+  };
+  await phone.use(({ books }) => books.addNew(new BookModel("Emma", { totalPage: 300 }), { key: "b" }));
+  await meet(phone, tablet);
+  await phone.use(
+    ({ changeBookWithNotes }) => changeBookWithNotes.call("b", (book) => void book.newRead("READING")),
+    ({ deleteReading }) => deleteReading.call("b", 1),
+  );
+  await tablet.use(({ notes }) => notes.addNew(new NoteModel({ bid: "b" }), { key: "n" }));
+  await meet(tablet, phone, tablet);
+  for (const { app } of [phone, tablet]) expect((await app.notes.get("n"))?.value.readNth).toBe(0);
 });
