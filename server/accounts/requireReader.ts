@@ -10,7 +10,10 @@ export interface ReaderEnv {
   };
 }
 
-/** Lets only signed-in readers through. Who erased his account may still learn that, and nothing else. */
+/** By these a device learns that the account was deleted on another one. */
+const ASKS_FOR_NEWS = ["/api/user", "/api/live"];
+
+/** Lets only signed-in readers through. Who erased their account may still learn that, and nothing else. */
 export function requireReader(accounts: Accounts, db: Kysely<Tables>) {
   return createMiddleware<ReaderEnv>(async (c, next) => {
     const { response: session, headers } = await accounts.api.getSession({
@@ -25,8 +28,8 @@ export function requireReader(accounts: Accounts, db: Kysely<Tables>) {
       .select("is_deleted")
       .where("uid", "=", id)
       .executeTakeFirst();
-    const asksForDocument = c.req.method === "GET" && c.req.path === "/api/user";
-    if (row?.is_deleted && !asksForDocument) return c.json({ error: "account-deleted" }, 403);
+    const asksForNews = c.req.method === "GET" && ASKS_FOR_NEWS.includes(c.req.path);
+    if (row?.is_deleted && !asksForNews) return c.json({ error: "account-deleted" }, 403);
     if (!row) {
       const insert = db.insertInto("cloud_user").values({ uid: id });
       await insert.onConflict((conflict) => conflict.doNothing()).execute();

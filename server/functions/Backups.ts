@@ -106,7 +106,12 @@ export class Backups {
       await this.files.copy(`${folder}/files/${name}`, `${folderOf(uid)}/${target}`);
     }
     await this.changes.replace(uid, changes);
-    await write(this.db, news, uid, undefined, () => ({ ...user, dbVersion: version }));
+    await write(this.db, news, uid, undefined, (present) => {
+      // Devices go by these: an account that lost the version they have gets it again from them.
+      const { replaced_db_versions: replaced = [], dbVersion: held = 0 } = present ?? {};
+      const versions = [...(replaced as number[]), held];
+      return { ...user, dbVersion: version, replaced_db_versions: versions };
+    });
   }
 
   private async register(

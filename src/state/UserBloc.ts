@@ -186,9 +186,12 @@ export class UserBloc {
     const pulled = await this.document.pull();
     this.needsSignIn = false;
     if (!pulled) {
-      // It had one: the server was put back to an earlier state.
-      if (before) await this.document.create(before);
-      return before !== null;
+      // It had one: the server was put back to an earlier state, and knows nothing of the books either.
+      if (!before) return false;
+      const { upload, newUpload } = locate(InitialSyncResultRepo);
+      await upload.save(newUpload({ reason: "account without data" }));
+      await this.document.create(Object.assign(before, { dbVersion: 0 }));
+      return true;
     }
     const { user, isReplaced } = pulled;
     if (!this.authUser) return false;
