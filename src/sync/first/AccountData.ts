@@ -148,7 +148,7 @@ export class AccountData {
    * From now on the account's data are those of this version, and its other devices fetch them. `held` is the version that they
    * take the place of: when another device was first, nothing changes, and the answer is false.
    */
-  async useDbVersion(version: number, { held, withSettings = true }: VersionChange): Promise<boolean> {
+  async takeDbVersion(version: number, { held, withSettings = true }: VersionChange): Promise<boolean> {
     const user = await this.user.get();
     if (!user) throw new Error("Nobody is signed in");
     const did = await this.deviceId.get();

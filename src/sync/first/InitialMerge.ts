@@ -51,7 +51,7 @@ export class InitialMerge {
     // The one that the account names may have been lost: from now on it names the one that is left.
     const { version, held } = found;
     if (version !== held)
-      await doStep("uploadUser", () => this.account.useDbVersion(version, { held, withSettings: false }));
+      await doStep("uploadUser", () => this.account.takeDbVersion(version, { held, withSettings: false }));
     else await this.user.save(Object.assign((await this.user.get())!, { dbVersion: version }));
     await this.results.merge.clear();
     tell("mergeAndUpload", 1);

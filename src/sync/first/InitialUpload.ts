@@ -118,7 +118,7 @@ export class InitialUpload {
     const held = await this.account.heldDbVersion();
     if (held > 0 && held !== new_db_version && !replaces_account) return false;
     if (held !== new_db_version) await keep({ old_db_version: held });
-    return this.account.useDbVersion(new_db_version, { held });
+    return this.account.takeDbVersion(new_db_version, { held });
   }
 
   /** Of the changes, only those go that the new data take the place of. */

@@ -60,7 +60,7 @@ export class ReuploadDb {
     tell(0.7, "message3");
     await step("user_updated", async () => {
       await this.checkVersion(result);
-      const isTaken = await this.account.useDbVersion(version, { held: oldVersion, withSettings: false });
+      const isTaken = await this.account.takeDbVersion(version, { held: oldVersion, withSettings: false });
       if (!isTaken) throw new Error("Another device has replaced the account's data");
       await locate(UserBloc).load();
     });

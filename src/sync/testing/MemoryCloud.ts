@@ -64,7 +64,10 @@ export class MemoryCloud {
     const cross = crossing(fails);
     return {
       read: () => cross("read", () => copyOf(this.document)),
-      write: (document: JsonMap) => cross("write", () => void (this.document = copyOf(document))),
+      write: (document: JsonMap) =>
+        cross("write", () => {
+          this.document = copyOf(document);
+        }),
       update: (fields: JsonMap, _device: string, expected?: { dbVersion: number }) =>
         cross("update", () => {
           const held = this.document?.dbVersion ?? 0;
