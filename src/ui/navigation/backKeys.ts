@@ -48,11 +48,13 @@ function closePopover(): boolean {
 }
 
 function onPopState(event: PopStateEvent): void {
-  const expected = target ?? depth;
-  target = undefined;
+  const before = depth;
   depth = depthOf(event.state);
+  // A press that comes while the app itself moves the browser takes the place of that move.
+  const isPressed = target === undefined ? depth < before : depth !== target;
+  target = undefined;
   const { top } = routeStack;
-  if (top && depth < expected && !closePopover()) {
+  if (top && isPressed && !closePopover()) {
     top.isSwipedAway = event.hasUAVisualTransition;
     top.goBack();
   }
