@@ -190,9 +190,9 @@ test("a database is copied and replaced while it is open", async () => {
 
     // Other pages than ours: such a copy comes from another system.
     const foreign = await databases.open("foreign.db");
-    await foreign.query("pragma journal_mode=delete");
-    await foreign.query("pragma page_size=4096");
+    for (const sql of ["journal_mode=delete", "page_size=4096"]) await foreign.query(`pragma ${sql}`);
     await foreign.query("vacuum");
+    await foreign.query("pragma journal_mode=wal");
     await foreign.write([
       { sql: "create table notes (number integer, text)" },
       { sql: "insert into notes values (1, 'one')" },

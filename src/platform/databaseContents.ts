@@ -19,10 +19,12 @@ export function checkDatabase(db: Database): void {
 
 /** Puts everything of one open database into another: all of it, or nothing. */
 export function replaceContents({ capi }: Sqlite3Static, source: Database, target: Database): void {
-  // A database with a write-ahead log takes only pages of its own size.
+  // A database with a write-ahead log keeps its page size, and takes only pages of that size.
   const pageSize = target.selectValue("pragma page_size");
-  if (source.selectValue("pragma page_size") !== pageSize)
+  if (source.selectValue("pragma page_size") !== pageSize) {
+    source.exec("pragma journal_mode=delete");
     source.exec(`pragma page_size=${pageSize}; vacuum`);
+  }
 
   const backup = capi.sqlite3_backup_init(target, "main", source, "main");
   if (!backup) throw new Error(capi.sqlite3_errmsg(target));
