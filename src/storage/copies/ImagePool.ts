@@ -54,13 +54,15 @@ export class ImagePool {
     });
   }
 
-  /** Forgets the copies whose database is gone. */
-  async releaseOrphans(): Promise<void> {
+  /** Forgets the copies whose database is gone. One that was being made when the app ended gets the present pictures. */
+  async catchUp(options?: { imagesAtOnce: number }): Promise<void> {
     const existing = await this.databaseCopies();
-    const orphans = [...(await this.load()).backups.keys()].filter((name) => !existing.includes(name));
-    if (orphans.length === 0) return;
-    logError(`CleanupBackupMetadata: ${orphans.length}개의 고아 엔트리 발견, 정리 시작`);
+    const known = [...(await this.load()).backups.keys()];
+    const orphans = known.filter((name) => !existing.includes(name));
+    if (orphans.length > 0)
+      logError(`CleanupBackupMetadata: ${orphans.length}개의 고아 엔트리 발견, 정리 시작`);
     await this.release(orphans);
+    for (const name of existing) if (!known.includes(name)) await this.register(name, options);
   }
 
   async imagesOf(name: string): Promise<{ path: string; content: File }[]> {

@@ -16,11 +16,13 @@ export class ImagePoolMetadata {
     return { backups: Object.fromEntries(this.backups), images: Object.fromEntries(this.images) };
   }
 
-  /** Answers with the pictures that no other copy has. */
+  /** Answers with the pictures that no copy has yet. One that is there already keeps those that it has. */
   addBackup(name: string, paths: readonly string[]): string[] {
-    this.backups.set(name, [...paths]);
-    const fresh = paths.filter((path) => !this.images.has(path));
-    for (const path of paths) this.images.set(path, (this.images.get(path) ?? 0) + 1);
+    const known = new Set(this.backups.get(name));
+    const added = paths.filter((path) => !known.has(path));
+    this.backups.set(name, [...known, ...added]);
+    const fresh = added.filter((path) => !this.images.has(path));
+    for (const path of added) this.images.set(path, (this.images.get(path) ?? 0) + 1);
     return fresh;
   }
 

@@ -121,6 +121,16 @@ test("a daily copy that failed is tried again", async () => {
   expect((await copies()).filter((name) => name.startsWith("auto_"))).toHaveLength(1);
 });
 
+test("a copy that the app was ended over has its pictures from the next day on", async () => {
+  const { addPicture, files, picture } = await shelf();
+  await addPicture("books/a");
+  await files.write(storedPath("local_backup/auto_1.db"), "copied, but not its pictures");
+  await new AutoLocalBackupUseCase().call();
+  await files.remove(picture("books/a"));
+  await new ImagePool().restoreImages("auto_1.db");
+  expect(await files.exists(picture("books/a"))).toBe(true);
+});
+
 test("pictures that belong to nothing go, but not one that is about to be used", async () => {
   const { addPicture, files, picture, books, notes, preferences, user } = await shelf();
   const names = ["books/shown.jpg", "books/left.jpg", "notes/shown.jpg", "notes/left.jpg", "notes/draft.jpg"];
