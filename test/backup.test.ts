@@ -78,6 +78,48 @@ test("a shelf with pictures is saved to the cloud, wiped, and restored as it was
   await top().getByText("Before restoring a backup").waitFor();
 });
 
+test("a full Drive, a missing network and a failed deletion are told apart, and a backup that is gone leaves the list", async () => {
+  await openSettings("Backups");
+  const isTold = async (text: string) => {
+    await top().getByText(text).waitFor();
+    await tap("OK");
+  };
+  google.drive.isFull = true;
+  await tap("Make a backup");
+  await isTold("Your Google Drive is full");
+  google.drive.isFull = false;
+  await tap("Make a backup");
+  const backups = top().getByRole("button", { name: /verolind.zip/ });
+  await expect.poll(() => backups.count()).toBe(2);
+
+  await browser.setOffline(true);
+  await tap("Make a backup");
+  await isTold("There is no network");
+  await browser.setOffline(false);
+
+  const remove = async () => {
+    await tap(/verolind.zip/);
+    await tap("Delete this backup");
+    const number = await top().getByText(/^\d+$/).textContent();
+    await top().getByLabel("Type the number above").fill(number!);
+    await tap("Delete");
+  };
+  google.drive.isBroken = true;
+  await remove();
+  await isTold("The backup could not be deleted");
+  google.drive.isBroken = false;
+
+  // Another device deletes both.
+  for (const [id, { name }] of google.files) if (name === "verolind.zip") google.files.delete(id);
+  await remove();
+  await expect.poll(() => backups.count()).toBe(1);
+  await tap(/verolind.zip/);
+  await tap("Restore");
+  await tap("Restore");
+  await isTold("This backup isn’t there any more");
+  await expect.poll(() => backups.count()).toBe(0);
+});
+
 test("the same by a file, and a file that holds no library changes nothing", async () => {
   await openCopies();
   await page.evaluate(() => copiesPage.fill(3, { books: 20, notes: 5, imageSize: 20_000 }));

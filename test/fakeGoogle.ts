@@ -18,6 +18,7 @@ export async function startFakeGoogle() {
   const uploads = new Map<string, { about: Partial<StoredFile>; size: number; parts: Buffer[] }>();
   let ids = 0;
   let token = "token-1";
+  const drive = { isFull: false, isBroken: false };
   const store = (about: Partial<StoredFile>, content = Buffer.alloc(0)) => {
     const id = `file${++ids}`;
     const createdTime = new Date(Date.now() + ids).toISOString();
@@ -53,6 +54,8 @@ export async function startFakeGoogle() {
         if (Number(from) !== arrived() || (part.length % 262_144 !== 0 && !isLast)) return c.body(null, 400);
         upload.parts.push(part);
       }
+      if (arrived() === Number(size) && drive.isFull)
+        return c.json({ error: { code: 403, errors: [{ reason: "storageQuotaExceeded" }] } }, 403);
       if (arrived() === Number(size)) return c.json(store(upload.about, Buffer.concat(upload.parts)));
       if (arrived() > 0) c.header("Range", `bytes=0-${arrived() - 1}`);
       return c.body(null, 308 as never);
@@ -60,6 +63,10 @@ export async function startFakeGoogle() {
     .use(async (c, next) => {
       if (c.req.header("Authorization") !== `Bearer ${token}`) return c.json({ error: {} }, 401);
       return next();
+    })
+    .use("/drive/v3/files/:id", async (c, next) => {
+      if (drive.isBroken) return c.json({ error: { code: 500 } }, 500);
+      return files.has(c.req.param("id")) ? next() : c.json({ error: { code: 404 } }, 404);
     })
     .get("/drive/v3/about", (c) => c.json({ storageQuota: { limit: "16106127360", usage: "1234567890" } }))
     .get("/drive/v3/files", (c) => {
@@ -91,11 +98,20 @@ export async function startFakeGoogle() {
       return c.body(null, 204);
     });
 
-  return new Promise<{ url: string; files: typeof files; endAccess(): void; stop(): void }>((resolve) => {
+  interface FakeGoogle {
+    url: string;
+    files: typeof files;
+    /** What goes wrong there. */
+    drive: typeof drive;
+    endAccess(): void;
+    stop(): void;
+  }
+  return new Promise<FakeGoogle>((resolve) => {
     const server = serve({ fetch: app.fetch, port: 0 }, ({ port }: AddressInfo) =>
       resolve({
         url: `http://localhost:${port}`,
         files,
+        drive,
         endAccess: () => {
           token = `token-${++ids}`;
         },

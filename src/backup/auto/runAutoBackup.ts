@@ -43,8 +43,8 @@ async function prune(store: BackupStore, keep: number): Promise<void> {
 async function tellFailure(error: unknown): Promise<void> {
   logError("AutoBackupResult.fail() error =", error);
   const needsAccount = error instanceof BackupException && error.code === "402";
-  const saysWhy = needsAccount || !(error instanceof BackupException);
-  const hint = (saysWhy && failureMessage(error)) || lookupText("checkInternetConnection");
+  const isVague = error instanceof BackupException && error.code === "200";
+  const hint = (!isVague && failureMessage(error)) || lookupText("checkInternetConnection");
   const answer = await showMessageDialog(`${lookupText("autoBackupFail")}\n(${hint})`);
   if (answer === "ok" && needsAccount) void pushPage("backup", {});
 }

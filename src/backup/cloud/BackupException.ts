@@ -4,12 +4,14 @@ import { ErrorForReader } from "@/text/ErrorForReader";
 import { lookupText } from "@/text/texts";
 
 /**
+ * - "0": there is no network
  * - "100": the archive could not be made, "200": it could not be sent, "300": a backup could not be deleted
  * - "400": there is no folder for iCloud
  * - "401", "402": no Google account, when the reader asked for something, or for the automatic backup
+ * - "404": the backup is not there any more, "507": there is no room for another
  * - "9999": a backup could not be fetched
  */
-type Code = "100" | "200" | "300" | "400" | "401" | "402" | "9999";
+type Code = "0" | "100" | "200" | "300" | "400" | "401" | "402" | "404" | "507" | "9999";
 
 /** Something about the backups elsewhere that failed. */
 export class BackupException extends ErrorForReader {

@@ -7,6 +7,7 @@ import { failureMessage, showMessageDialog } from "@/ui/dialogs/dialogs";
 import { showCoachMark } from "@/ui/dialogs/showCoachMark";
 import { Icon } from "@/ui/icons/Icon";
 import { pushPage } from "@/ui/navigation/navigator";
+import { LoadFailedView } from "@/ui/placeholders/LoadFailedView";
 import { showTextInputSheet } from "@/ui/sheets/showTextInputSheet";
 import { useViewModel } from "@/ui/useViewModel";
 import { DriveRequestError } from "../drive/GoogleBackupAccount";
@@ -58,7 +59,7 @@ export function BackupListSection({ makeStore, account, showsTutorial }: BackupL
       await showGoogleFetchError();
       await account.disconnectGoogle();
     } else {
-      await showMessageDialog(text, { title });
+      await showMessageDialog(failureMessage(failure) ?? text, { title });
     }
   }
 
@@ -70,9 +71,7 @@ export function BackupListSection({ makeStore, account, showsTutorial }: BackupL
     } catch (failure) {
       const isRefused = failure instanceof BackupException && failure.code === "200";
       const isFull = isRefused && isGoogle && quotaRatio(account.state.quota) >= 1;
-      const text = isFull
-        ? lookupText("backupGoogleDriveFull")
-        : (failureMessage(failure) ?? lookupText("backupError"));
+      const text = lookupText(isFull ? "backupGoogleDriveFull" : "backupError");
       await tell(isFull ? null : failure, lookupText("backupAdd"), text);
       // The folder may have gone: the reader chooses it anew.
       if (isRefused && account.state.kind === "iCloud") await account.logOut();
@@ -99,15 +98,15 @@ export function BackupListSection({ makeStore, account, showsTutorial }: BackupL
     await viewModel
       .delete(row)
       .then(() => account.loadQuota().catch(() => {}))
-      .catch((failure) => tell(failure, lookupText("backupDelete"), lookupText("backupError")));
+      .catch((failure) => tell(failure, lookupText("backupDelete"), lookupText("backupDeleteFailed")));
   }
 
   async function openMenu(row: BackupRowState): Promise<void> {
     const file = row.file!;
     const name = backupDisplayName(file.name);
-    const fetch = () => viewModel.store.download(file);
+    const fetch = () => viewModel.download(row);
     const option = await showBackupMenu();
-    if (option === "restore") await restoreFromCloud(viewModel.store, file);
+    if (option === "restore") await restoreFromCloud(file, fetch);
     if (option === "backupMerge") void pushPage("merge_database", { name: file.name, fetch });
     if (option === "backupChangeFileName") await rename(row);
     if (option === "export") await shareBackup(withTime(name, file.createdAt), fetch);
@@ -123,7 +122,12 @@ export function BackupListSection({ makeStore, account, showsTutorial }: BackupL
         </CardBox>
       )}
       {status === "loading" && <p className={styles.hint}>{lookupText("backupFetching")}</p>}
-      {status === "failure" && <Problem>{explain(error, isGoogle)}</Problem>}
+      {status === "failure" &&
+        (error instanceof BackupException && error.code === "0" ? (
+          <LoadFailedView title={error.message} onRetry={() => viewModel.load()} />
+        ) : (
+          <Problem>{explain(error, isGoogle)}</Problem>
+        ))}
       {status === "success" && rows.length === 0 && (
         <p className={styles.hint}>{lookupText("backupNoBackups")}</p>
       )}

@@ -1,5 +1,6 @@
 import { logError } from "@/platform/log";
 import { ViewModel } from "@/state/ViewModel";
+import { BackupException } from "./BackupException";
 import type { BackupFile, BackupStore } from "./BackupStore";
 
 export interface BackupRowState {
@@ -21,9 +22,13 @@ interface BackupListState {
 const LEAVING_MS = 500;
 const NEW = "new";
 
+/** Another device may have deleted it, or the reader himself, in his account. */
+const isGone = (error: unknown) =>
+  error instanceof BackupException ? error.code === "404" : (error as Error).name === "NotFoundError";
+
 const rowOf = (file: BackupFile): BackupRowState => ({ key: file.id, file, status: "file", progress: 0 });
 
-/** The backups in one account. What fails is thrown, with the rows as they were. */
+/** The backups in one account. What fails is thrown, with the rows as they were, but for a backup that is gone. */
 export class BackupListViewModel extends ViewModel<BackupListState> {
   constructor(readonly store: BackupStore) {
     super({ status: "loading", rows: [], error: null });
@@ -71,9 +76,16 @@ export class BackupListViewModel extends ViewModel<BackupListState> {
   }
 
   async delete({ key, file }: BackupRowState): Promise<void> {
-    await this.whileShown(key, "deleting", () => this.store.delete(file!));
-    this.changeRow(key, { status: "gone" });
-    this.after(LEAVING_MS, () => this.replaceRow(key, []));
+    try {
+      await this.whileShown(key, "deleting", () => this.store.delete(file!));
+      this.removeRow(key);
+    } catch (error) {
+      if (!isGone(error)) throw error;
+    }
+  }
+
+  download({ key, file }: BackupRowState): Promise<Blob> {
+    return this.whileShown(key, "file", () => this.store.download(file!));
   }
 
   async rename({ key, file }: BackupRowState, name: string): Promise<void> {
@@ -81,14 +93,20 @@ export class BackupListViewModel extends ViewModel<BackupListState> {
     this.replaceRow(key, [rowOf(renamed)]);
   }
 
-  private async whileShown<T>(key: string, status: "deleting" | "updating", work: () => Promise<T>) {
+  private async whileShown<T>(key: string, status: BackupRowState["status"], work: () => Promise<T>) {
     this.changeRow(key, { status });
     try {
       return await work();
     } catch (error) {
-      this.changeRow(key, { status: "file" });
+      if (isGone(error)) this.removeRow(key);
+      else this.changeRow(key, { status: "file" });
       throw error;
     }
+  }
+
+  private removeRow(key: string): void {
+    this.changeRow(key, { status: "gone" });
+    this.after(LEAVING_MS, () => this.replaceRow(key, []));
   }
 
   private changeRow(key: string, change: Partial<BackupRowState>): void {

@@ -43,7 +43,7 @@ export default function BackupScreen({ openedFromReminder }: { openedFromReminde
   async function connectGoogle(): Promise<void> {
     const connection = await CheckLock.instance.suspendWhile(() => viewModel.connectGoogle());
     if (connection === "noAccount" || connection === "failed") {
-      const text = lookupText(connection === "failed" ? "backupErrorGoogle" : "signInWithGoogleFailed");
+      const text = lookupText(connection === "failed" ? "backupCannotFetch" : "signInWithGoogleFailed");
       showMessageDialog(text, { title: lookupText("ouch") });
     }
   }

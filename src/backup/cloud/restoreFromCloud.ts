@@ -10,19 +10,19 @@ import { RestoreLocalDatabaseFileUseCase } from "@/storage/copies/RestoreLocalDa
 import { lookupText } from "@/text/texts";
 import { showLoadingWhile } from "@/ui/dialogs/dialogs";
 import { confirmRestore, replaceData } from "../takeInData";
-import type { BackupFile, BackupStore } from "./BackupStore";
+import type { BackupFile } from "./BackupStore";
 
 const ROLLBACK = "restore_rollback_backup";
 
 /** Puts a backup in the place of everything, once the reader has seen how much smaller it is. */
-export async function restoreFromCloud(store: BackupStore, backup: BackupFile): Promise<void> {
+export async function restoreFromCloud(backup: BackupFile, fetch: () => Promise<Blob>): Promise<void> {
   let copy: File | undefined;
   await showLoadingWhile(async () => {
     copy = await keepPresentData();
   });
   if (!(await confirmRestore(questionFor(backup.size, copy?.size)))) return discard(copy);
   const restore = async (tellShare: (share: number) => void) => {
-    const content = await store.download(backup);
+    const content = await fetch();
     if (backup.isDatabase) return locate(RestoreLocalDatabaseFileUseCase).call(content);
     return locate(CleanDataFolderUseCase).call(content, tellShare);
   };

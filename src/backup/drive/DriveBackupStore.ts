@@ -73,7 +73,8 @@ export class DriveBackupStore implements BackupStore {
     try {
       await this.account.request(`${FILES}/${id}`, { method: "DELETE" });
     } catch (error) {
-      throw new BackupException("300", lookupText("backupError"), error);
+      if (error instanceof BackupException) throw error;
+      throw new BackupException("300", lookupText("backupDeleteFailed"), error);
     }
   }
 
@@ -85,7 +86,7 @@ export class DriveBackupStore implements BackupStore {
   async download({ id }: BackupFile): Promise<Blob> {
     const answer = await this.account.request(`${FILES}/${id}?alt=media`);
     return answer.blob().catch((error) => {
-      throw new BackupException("9999", lookupText("checkInternetConnection"), error);
+      throw new BackupException("9999", lookupText("backupNoNetwork"), error);
     });
   }
 

@@ -17,6 +17,16 @@ export class DriveRequestError extends Error {
   }
 }
 
+/** What an answer of the Drive means for a backup. Status 0 stands for no answer. */
+export function driveFailure(status: number, answer = ""): Error {
+  if (status === 0) return new BackupException("0", lookupText("backupNoNetwork"));
+  if (status === 404) return new BackupException("404", lookupText("backupGone"));
+  const isFull = answer.includes("storageQuotaExceeded");
+  return isFull
+    ? new BackupException("507", lookupText("backupGoogleDriveFull"))
+    : new DriveRequestError(status);
+}
+
 /** Access may end a little before Google says so. */
 const MARGIN_SECONDS = 60;
 
@@ -71,14 +81,18 @@ export class GoogleBackupAccount {
 
   /** Asks the Drive for something, by a path of its interface. */
   async request(path: string, init: RequestInit = {}): Promise<Response> {
-    let answer = await this.ask(path, init);
-    if (answer.status === 401) {
-      // Access can end before its time. If it was taken back, there is no new one.
-      this.access = null;
-      answer = await this.ask(path, init);
+    try {
+      let answer = await this.ask(path, init);
+      if (answer.status === 401) {
+        // Access can end before its time. If it was taken back, there is no new one.
+        this.access = null;
+        answer = await this.ask(path, init);
+      }
+      if (!answer.ok) throw driveFailure(answer.status, await answer.text());
+      return answer;
+    } catch (error) {
+      throw error instanceof TypeError ? driveFailure(0) : error;
     }
-    if (!answer.ok) throw new DriveRequestError(answer.status);
-    return answer;
   }
 
   private async ask(path: string, init: RequestInit): Promise<Response> {

@@ -1,4 +1,4 @@
-import { DriveRequestError } from "./GoogleBackupAccount";
+import { driveFailure } from "./GoogleBackupAccount";
 
 const MIB = 2 ** 20;
 const TRIES = 5;
@@ -26,13 +26,13 @@ export async function uploadInParts(
     while (answer.status === 0 || answer.status >= 500) {
       // Fails when the file itself can't be read any more: no further try would help.
       if (failures === 0) await part.stream().pipeTo(new WritableStream());
-      if (++failures >= TRIES) throw new Error("The backup could not be sent");
+      if (++failures >= TRIES) throw driveFailure(answer.status);
       await new Promise((wait) => setTimeout(wait, 500 * 2 ** failures));
       // Asks how much has arrived.
       answer = await send(address, null, `bytes */${file.size}`);
     }
     if (answer.status === 200 || answer.status === 201) return tellShare(1);
-    if (answer.status !== UNFINISHED) throw new DriveRequestError(answer.status);
+    if (answer.status !== UNFINISHED) throw driveFailure(answer.status, answer.text);
     if (answer.arrived > sent) failures = 0;
     else if (++failures >= TRIES) throw new Error("The backup doesn't arrive");
     sent = answer.arrived;
@@ -45,7 +45,7 @@ function send(
   part: Blob | null,
   range: string,
   tellSent: (bytes: number) => void = () => {},
-): Promise<{ status: number; arrived: number }> {
+): Promise<{ status: number; text: string; arrived: number }> {
   return new Promise((resolve) => {
     const request = new XMLHttpRequest();
     request.open("PUT", address);
@@ -53,7 +53,8 @@ function send(
     request.upload.onprogress = ({ loaded }) => tellSent(loaded);
     request.onloadend = () => {
       const last = /-(\d+)$/.exec(request.getResponseHeader("Range") ?? "");
-      resolve({ status: request.status, arrived: last ? Number(last[1]) + 1 : 0 });
+      const { status, responseText: text } = request;
+      resolve({ status, text, arrived: last ? Number(last[1]) + 1 : 0 });
     };
     request.send(part);
   });
