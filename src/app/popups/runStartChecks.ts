@@ -11,6 +11,7 @@ import { UserBloc } from "@/state/UserBloc";
 import { offerRewind } from "@/stats/review/rewindOffer";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { findLeftTimer } from "@/timer/openReadTimer";
+import { tellImportOutcome } from "@/transfer/import/importOutcome";
 
 /** By then the home page has come to rest. */
 const QUIET_TIME = 1200;
@@ -29,6 +30,7 @@ export async function runStartChecks(): Promise<void> {
     if (user && !user.active) return locate(AppEventBus).send({ type: "accountDeletedElsewhere" });
     void refetchCovers();
     await tellReplacementOutcome();
+    await tellImportOutcome();
     const { resumeSignIn } = await import("@/account/handleSignInResult");
     if (await resumeSignIn()) return;
     if (await restoreWork()) return;

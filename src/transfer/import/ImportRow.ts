@@ -53,9 +53,9 @@ export class ImportRow {
     return Math.max(0, parseDoubleLenient(this.text(field)) ?? 0);
   }
 
-  /** Nothing for a file that doesn't tell how long its books are. */
-  pages(): number | undefined {
-    return this.has("total_page") ? this.integer("total_page") : undefined;
+  /** 0 where nobody knows. */
+  pages(): number {
+    return this.integer("total_page");
   }
 
   star(): number {

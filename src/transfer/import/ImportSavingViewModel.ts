@@ -14,6 +14,7 @@ import { BOOKS_AT_ONCE, type DuplicateImportOption, ImportBookSaver } from "./Im
 import { ImportCoverSearch } from "./ImportCoverSearch";
 import type { ImportMeanings } from "./ImportRow";
 import type { ImportTable } from "./ImportTable";
+import { noteImportProgress } from "./importOutcome";
 import { readImportedBooks } from "./readImportedBooks";
 import type { CsvImportSource } from "./sources/CsvImportSource";
 
@@ -66,6 +67,7 @@ export class ImportSavingViewModel extends ViewModel<ImportSavingState> {
   override start(): void {
     const ticks = setInterval(() => this.showNext(), TICK);
     this.own(() => clearInterval(ticks));
+    this.own(noteImportProgress(this));
     void this.run();
   }
 
