@@ -12,6 +12,6 @@ export interface PickedBackup {
 export async function pickBackupFile(): Promise<PickedBackup> {
   const file = await CheckLock.instance.suspendWhile(() => pickFile());
   if (!file) return { file: null, message: translate("import.error.noImportModel") };
-  if (!/(zip|verolind)$/.test(file.name)) return { file: null, message: translate("import.error.noBackup") };
+  if (!/(zip|verolind)$/i.test(file.name)) return { file: null, message: translate("import.error.noBackup") };
   return { file, message: "" };
 }

@@ -26,10 +26,9 @@ import { lookupText, translate, translateCount } from "@/text/texts";
 import { noteTypeLabel } from "@/ui/icons/noteTypeLook";
 import type { BookExportInfo, ExportItem, ExportRow } from "./BookExportInfo";
 import type { ExportOptionsModel } from "./exportOptions";
+import { nameInExport } from "./nameInExport";
 
 type Book = KeyedRecord<string, BookModel>;
-
-const IMAGES = "verolind_data/images/";
 
 /** Puts books with their notes into words, in the reader's language and with his ways of writing dates and pages. */
 export class BookExportInfoBuilder {
@@ -168,7 +167,7 @@ export class BookExportInfoBuilder {
         items: [
           {
             label: translate("export.noteImage.nth", [index + 1]),
-            value: path.replace(IMAGES, ""),
+            value: nameInExport(path) || path,
             isImage: true,
           },
         ],

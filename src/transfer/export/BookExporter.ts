@@ -19,13 +19,12 @@ import { exportFileName } from "./exportFileName";
 import type { ExportFileFormat, ExportOptionsModel } from "./exportOptions";
 import { makeWorkbook } from "./makeWorkbook";
 import { NumberedNames } from "./NumberedNames";
+import { nameInExport } from "./nameInExport";
 import { sheetTable } from "./sheetTable";
 import { renderMarkdownExport, renderTextExport } from "./textExport";
 import { verolindSheet } from "./verolindSheet";
 
 type Book = KeyedRecord<string, BookModel>;
-
-const IMAGES = "verolind_data/images/";
 
 /** Hands the reader's books to him as files. */
 export class BookExporter {
@@ -64,11 +63,15 @@ export class BookExporter {
     tellShare?: (share: number) => void,
   ): Promise<File | undefined> {
     const infos = await new BookExportInfoBuilder(options).build(books);
-    const written =
+    const ofNotes = infos.flatMap(({ images }) => images);
+    const files =
       options.fileFormat === "excel"
-        ? [await this.workbook(books, infos)]
-        : await textFiles(options.fileFormat, infos);
-    const files = [...written, ...(await this.images(infos))];
+        ? [
+            await this.workbook(books, infos),
+            // Another device takes the books over with their covers.
+            ...(await this.images([...books.map(({ value }) => value.image), ...ofNotes])),
+          ]
+        : [...(await textFiles(options.fileFormat, infos)), ...(await this.images(ofNotes))];
     if (files.length < 2) return files[0] && new File([files[0].content], files[0].name);
     return new File([await writeZip(files, tellShare)], "Verolind.zip", { type: "application/zip" });
   }
@@ -84,22 +87,18 @@ export class BookExporter {
     const sheets = [
       { name: translate("export.excel.booksSheet"), ...sheetTable(infos.map(({ book }) => book)) },
       ...noteSheets,
-      verolindSheet(
-        books.map(({ value }) => value),
-        names,
-      ),
+      verolindSheet(books, names),
     ];
     const name = exportFileName(infos.length === 1 ? infos[0]!.title : "");
     return { name: `${name}.xlsx`, content: await makeWorkbook(sheets) };
   }
 
-  /** The pictures of the notes, by the names that the notes have for them. One that is missing is left out alone. */
-  private async images(infos: readonly BookExportInfo[]): Promise<ArchivedFile[]> {
-    const paths = new Set(infos.flatMap(({ images }) => images).filter((path) => path.startsWith(IMAGES)));
+  /** Pictures by the names that the texts and tables have for them. One that is missing is left out alone. */
+  private async images(paths: readonly string[]): Promise<ArchivedFile[]> {
     const images: ArchivedFile[] = [];
-    for (const path of paths) {
+    for (const path of new Set(paths.filter((path) => nameInExport(path) !== ""))) {
       try {
-        images.push({ name: path.slice(IMAGES.length), content: await this.files.read(storedPath(path)) });
+        images.push({ name: nameInExport(path), content: await this.files.read(storedPath(path)) });
       } catch (error) {
         logError(`The picture ${path} is left out`, error);
       }

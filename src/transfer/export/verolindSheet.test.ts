@@ -4,6 +4,7 @@ import { PurchaseModel } from "@/model/books/PurchaseModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import type { ReadStatus } from "@/model/books/ReadStatus";
 import { RentalModel } from "@/model/books/RentalModel";
+import { KeyedRecord } from "@/model/KeyedRecord";
 import { ImportTable } from "../import/ImportTable";
 import { readImportedBooks } from "../import/readImportedBooks";
 import { verolindTable } from "../import/sources/verolindTable";
@@ -14,7 +15,7 @@ const at = (createdAt: number) => ({ createdAt, updatedAt: createdAt });
 
 test("the books of a table that was exported are the same again", () => {
   const book = new BookModel("Tides, and more", {
-    authors: ["King, Jr.", "Lee"],
+    authors: ["King, Jr.", "Lee; Son \\", "Park"],
     publisher: "Lantern",
     isbn: "9791234567896",
     tags: "#sea #salt",
@@ -51,26 +52,41 @@ test("the books of a table that was exported are the same again", () => {
     rentals: [new RentalModel({ from: "Ann", days: 14, rentalAt: day("2023-01-01") })],
     ...at(1),
   });
-  const plain = new BookModel("Maps", { ...at(1), totalPage: 0 });
+  const plain = new BookModel("Maps", { ...at(1), totalPage: 0, image: "verolind_data/images/books/1.jpg" });
+  const twins = (["DONE", "READING"] as const).map(
+    (status) => new BookModel("Twins", { ...at(1), reads: [new ReadRecordModel({ status })], totalPage: 0 }),
+  );
 
   const volumes = [1, 2].map(
     (seriesNumber) => new BookModel("Waves", { ...at(1), seriesNumber, totalPage: 0 }),
   );
-  const shelf = [book, plain, ...volumes];
+  const shelf = [book, plain, ...twins, ...volumes];
+  expect(savedAndRead(shelf)).toEqual(shelf.map(withoutTimes));
+});
 
-  const { rows } = verolindSheet(shelf, { collections: new Map(), series: new Map() });
+test("tables of older versions, which have no ids, tell books of one name by their kind and length", () => {
+  const heard = { bookType: "audioBook", pageType: "TIME", totalPage: 3600, realTotalPage: 0 } as const;
+  const shelf = [{ totalPage: 320 }, { totalPage: 0 }, heard].map(
+    (length) => new BookModel("Tides", { ...at(1), ...length }),
+  );
+  expect(savedAndRead(shelf, { hasIds: false })).toEqual(shelf.map(withoutTimes));
+});
+
+function savedAndRead(shelf: readonly BookModel[], { hasIds = true } = {}) {
+  const entries = shelf.map((value, index) => new KeyedRecord(`${index}`, value));
+  const { rows } = verolindSheet(entries, { collections: new Map(), series: new Map() });
   const table = new ImportTable(
     rows.map((row) => Array.from(row, (cell) => cell ?? "")),
-    verolindTable.columns,
+    { ...verolindTable.columns, ...(hasIds && verolindTable.newerColumns) },
   );
   const { books } = readImportedBooks(table, verolindTable, {
     bookTypes: new Map(Object.entries(verolindTable.bookTypes!)),
     statuses: new Map<string, ReadStatus>(Object.entries(verolindTable.statuses!)),
     dateFormat: "slash_yyyyMMdd",
+    covers: new Map([["books/1.jpg", "verolind_data/images/books/1.jpg"]]),
   });
-  const again = books.map(({ title, fields }) => new BookModel(title, { ...fields, ...at(1) }));
-  expect(again.map(withoutTimes)).toEqual(shelf.map(withoutTimes));
-});
+  return books.map(({ title, fields }) => withoutTimes(new BookModel(title, { ...fields, ...at(1) })));
+}
 
 function units(page: number) {
   return { bookType: "audioBook", pageType: "PERCENT", totalPage: 100, realTotalPage: 320, page } as const;

@@ -1,9 +1,11 @@
+import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookModel } from "@/model/books/BookModel";
 import { readingDayStart } from "@/model/stats/readingDays";
 import { splitWords } from "@/model/words";
 import { localizedDateFormat } from "@/text/dates";
 import { isHttpUrl } from "@/text/links";
-import { verolindSheetName, verolindTable } from "../import/sources/verolindTable";
+import { verolindSheetName, verolindTable, writeNames } from "../import/sources/verolindTable";
+import { nameInExport } from "./nameInExport";
 import type { Sheet } from "./sheetTable";
 
 interface GroupNames {
@@ -12,12 +14,13 @@ interface GroupNames {
 }
 
 /** The books in the layout in which another device takes them over again, with a row for each reading. */
-export function verolindSheet(books: readonly BookModel[], names: GroupNames): Sheet {
-  const columns = Object.entries(verolindTable.columns);
-  const rows = books.flatMap((book) => {
+export function verolindSheet(books: readonly BookEntry[], names: GroupNames): Sheet {
+  const columns = Object.entries({ ...verolindTable.columns, ...verolindTable.newerColumns });
+  const rows = books.flatMap(({ key: id, value: book }) => {
     const count = Math.max(1, book.reads.length, book.purchases.length, book.rentals.length);
     return Array.from({ length: count }, (_, index) => {
       const cells = {
+        id,
         ...(index === 0 && bookCells(book, names)),
         ...markCells(book),
         ...logCells(book, index),
@@ -32,7 +35,7 @@ export function verolindSheet(books: readonly BookModel[], names: GroupNames): S
 function markCells(book: BookModel) {
   return {
     title: book.title,
-    author: book.authors.join("; "),
+    author: writeNames(book.authors),
     publisher: book.publisher,
     isbn: book.isbn,
     book_type: wordFor(verolindTable.bookTypes, book.bookType),
@@ -44,16 +47,16 @@ function markCells(book: BookModel) {
 
 function bookCells(book: BookModel, { collections, series }: GroupNames) {
   return {
-    image: isHttpUrl(book.image) ? book.image : "",
+    image: isHttpUrl(book.image) ? book.image : nameInExport(book.image),
     description: book.description,
     tags: splitWords(book.tags).join(", "),
-    translators: book.translators.join("; "),
-    illustrators: book.illustrators.join("; "),
-    narrators: book.narrators.join("; "),
+    translators: writeNames(book.translators),
+    illustrators: writeNames(book.illustrators),
+    narrators: writeNames(book.narrators),
     publication_date: book.publicationDate,
     language: book.language,
     wishlist: book.wishlist ? "Yes" : "",
-    collections: book.collectionKeys.map((key) => collections.get(key) ?? "").join("; "),
+    collections: writeNames(book.collectionKeys.flatMap((key) => collections.get(key) ?? [])),
     series: series.get(book.seriesKey),
     series_number: text(book.seriesNumber + book.seriesNumberDecimal),
   };

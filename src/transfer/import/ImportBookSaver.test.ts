@@ -75,6 +75,38 @@ test("the volumes of a comic stay apart, also when they come again", async () =>
   }
 });
 
+test("books of one name but another kind, length or unit stay apart, also when they come again", async () => {
+  const { saverFor, storage } = await shelfWith(
+    new BookModel("Tides", {
+      authors: ["Kim", "Lee"],
+      publisher: "Lantern",
+      bookType: "audioBook",
+      curPage: 3,
+    }),
+  );
+  const heard = { bookType: "audioBook", totalPage: 3600 } as const;
+  const file = [{ totalPage: 320 }, { totalPage: 90 }, heard, { ...heard, pageType: "TIME" } as const].map(
+    (edition) => imported("Tides", { bookType: "paperBook", pageType: "PAGE", ...edition }),
+  );
+  const keysOf = async (books: ImportedBook[]) =>
+    (await saverFor("overwrite").save(books)).map(({ key }) => key);
+  const keys = await keysOf(file);
+  expect(new Set(keys).size).toBe(4);
+  expect(await keysOf(file.toReversed())).toEqual(keys.toReversed());
+  expect(await storage.books.count()).toBe(4);
+});
+
+test("each book of a table that this app saved finds itself, or else stays a book of its own", async () => {
+  const { saverFor, storage } = await shelfWith();
+  const twins = ["7", "8"].map((id) => ({ ...imported("Tides", { description: id }), id }));
+  const keys = (await saverFor("overwrite").save(twins)).map(({ key }) => key);
+  expect(new Set(keys).size).toBe(2);
+  const saved = keys.map((id) => ({ ...imported("Tides", { bookType: "eBook", seriesNumber: 2 }), id }));
+  const again = await saverFor("overwrite").save(saved.toReversed());
+  expect(again.map(({ key }) => key)).toEqual(keys.toReversed());
+  expect(await storage.books.count()).toBe(2);
+});
+
 test("what the file says nothing about stays when a book is overwritten", async () => {
   const own = { image: "verolind_data/images/books/1.jpg", seriesKey: "s", createdAt: 5, curPage: 70 };
   const reads = [new ReadRecordModel({ status: "READING", page: 70 })];

@@ -1,9 +1,7 @@
 import { BookModel } from "@/model/books/BookModel";
-import { barcodeOfIsbn } from "@/model/books/isbn";
 import { CollectionModel } from "@/model/groups/CollectionModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
 import { notesOfChangedBook } from "@/model/notes/notesOfChangedBook";
-import { cleanSpaces } from "@/model/words";
 import { locate } from "@/platform/locator";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { CollectionRepo } from "@/storage/groups/CollectionRepo";
@@ -11,6 +9,7 @@ import { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
 import { NoteRepo } from "@/storage/notes/NoteRepo";
 import { equals, inList } from "@/storage/RecordFilter";
 import type { ImportedBook } from "./ImportRow";
+import { editionOf, ImportShelf, type TakenBooks } from "./ImportShelf";
 import { overwriteBook } from "./overwriteBook";
 
 /** In one transaction: whoever leaves in the middle keeps whole ones. */
@@ -20,28 +19,13 @@ export const BOOKS_AT_ONCE = 500;
 export const duplicateImportOptions = ["keepExistingData", "overwrite"] as const;
 export type DuplicateImportOption = (typeof duplicateImportOptions)[number];
 
-/** What tells books apart that bear the same names, such as the volumes of a comic; empty and 0 when nobody knows. */
-interface Volume {
-  isbn: string;
-  number: number;
-}
-
-interface ShelfBook extends Volume {
-  key: string;
-  /** A row of the file has been taken for it. */
-  isTaken: boolean;
-}
-
-/** The books of the shelf by their names; of equal ones, the one that was changed last stands first. */
-type Shelf = Map<string, readonly ShelfBook[]>;
-
 /**
  * Puts imported books on the shelf, where each is found again by its title, authors and publisher. One for each import:
  * a file can hold a book twice.
  */
 export class ImportBookSaver {
   /** The books for which a row of the file has been taken. */
-  private readonly taken = new Set<string>();
+  private readonly taken: TakenBooks = new Map();
   private readonly groupKeys = new Map<string, Promise<string>>();
 
   constructor(
@@ -58,11 +42,11 @@ export class ImportBookSaver {
    */
   async save(imported: readonly ImportedBook[]): Promise<KeyedRecord<string, BookModel>[]> {
     // Anew each time: other devices may have sent books meanwhile.
-    const shelf = await this.readShelf();
+    const shelf = await ImportShelf.read(this.books, this.taken);
     const newKeys = await this.books.newKeys(imported.length);
-    const keyOf = imported.map((book, index) => takeFrom(shelf, book, newKeys[index]!));
+    const keyOf = imported.map((book, index) => shelf.take(book, newKeys[index]!));
     const stored = await this.notes.inTurn(() => this.books.inTurn(() => this.store(imported, keyOf)));
-    for (const key of keyOf) this.taken.add(key);
+    for (const [index, key] of keyOf.entries()) this.taken.set(key, editionOf(imported[index]!));
     return keyOf.map((key) => new KeyedRecord(key, stored.get(key)!));
   }
 
@@ -101,27 +85,6 @@ export class ImportBookSaver {
     return after;
   }
 
-  private async readShelf(): Promise<Shelf> {
-    const names = ["title", "authors", "publisher"];
-    const volume = ["isbn", "series_number", "series_number_decimal"];
-    const books = await this.books.readFields(...names, ...volume, "updated_at");
-    books.sort((a, b) => (b.fields.updated_at ?? 0) - (a.fields.updated_at ?? 0));
-    const shelf = new Map<string, ShelfBook[]>();
-    for (const { key, fields } of books) {
-      const mark = markOf(fields.title, fields.authors, fields.publisher);
-      const book = {
-        key,
-        isbn: barcodeOfIsbn(String(fields.isbn ?? "")),
-        number: Number(fields.series_number ?? 0) + Number(fields.series_number_decimal ?? 0),
-        isTaken: this.taken.has(key),
-      };
-      const others = shelf.get(mark);
-      if (others) others.push(book);
-      else shelf.set(mark, [book]);
-    }
-    return shelf;
-  }
-
   private async groupsOf({ collections = [], series }: ImportedBook): Promise<ImportedBook["fields"]> {
     const collectionKeys = collections.map((name) =>
       this.keyOfGroup(`collection ${name}`, () => this.findCollection(name)),
@@ -141,39 +104,4 @@ export class ImportBookSaver {
     const [collection] = await this.collections.find({ filter: equals("name", name), limit: 1 });
     return collection ?? this.collections.addNew(new CollectionModel(name));
   }
-}
-
-/**
- * The key of an imported book: that of its namesake on the shelf, or the new one. Two volumes of a file never become one
- * book, while a book of the shelf may be another edition of the one in the file.
- */
-function takeFrom(shelf: Shelf, { title, fields }: ImportedBook, newKey: string): string {
-  const { isbn = "", seriesNumber = 0, seriesNumberDecimal = 0 } = fields;
-  const volume: Volume = { isbn: barcodeOfIsbn(isbn), number: seriesNumber + seriesNumberDecimal };
-  const mark = markOf(title, fields.authors, fields.publisher);
-  const namesakes = shelf.get(mark) ?? [];
-  const found =
-    namesakes.find((book) => isSameVolume(book, volume)) ??
-    namesakes.find((book) => !(isOtherNumber(book, volume) || (book.isTaken && isOtherIsbn(book, volume))));
-  const taken: ShelfBook = {
-    key: found?.key ?? newKey,
-    isbn: volume.isbn || (found?.isbn ?? ""),
-    number: volume.number || (found?.number ?? 0),
-    isTaken: true,
-  };
-  shelf.set(mark, [taken, ...namesakes.filter((book) => book !== found)]);
-  return taken.key;
-}
-
-const isOtherIsbn = (a: Volume, b: Volume) => a.isbn !== "" && b.isbn !== "" && a.isbn !== b.isbn;
-const isOtherNumber = (a: Volume, b: Volume) => a.number !== 0 && b.number !== 0 && a.number !== b.number;
-
-function isSameVolume(a: Volume, b: Volume): boolean {
-  const isKnown = (a.isbn !== "" && b.isbn !== "") || (a.number !== 0 && b.number !== 0);
-  return isKnown && !isOtherIsbn(a, b) && !isOtherNumber(a, b);
-}
-
-function markOf(title: unknown, authors: unknown, publisher: unknown): string {
-  const names = Array.isArray(authors) ? authors.toSorted() : [];
-  return JSON.stringify([cleanSpaces(String(title ?? "")), names, cleanSpaces(String(publisher ?? ""))]);
 }

@@ -17,10 +17,14 @@ export interface ImportMeanings {
   bookTypes: WordMap<BookType>;
   statuses: WordMap<ReadStatus>;
   dateFormat: ImportDateFormat;
+  /** Where the pictures lie that came with it, by the names that it has for them. */
+  covers?: ReadonlyMap<string, string>;
 }
 
 /** A book as a row tells it. What the file has no column for is left out. */
 export interface ImportedBook {
+  /** By which the app knows it that the file comes from, when that was ours. */
+  id?: string;
   title: string;
   fields: FieldsOf<BookModel>;
   /** By name. */
@@ -102,10 +106,10 @@ export class ImportRow {
       .toUpperCase();
   }
 
-  /** Only pictures from the web: a path would name a file of this device, which goes when the book is deleted. */
+  /** From the web, or one that came along: any other path would name a file of this device, which goes with the book. */
   image(): string {
     const image = this.text("image");
-    return /^https?:\/\//i.test(image) ? image : "";
+    return /^https?:\/\//i.test(image) ? image : (this.meanings.covers?.get(image) ?? "");
   }
 
   /** "Science fiction, Space" becomes "#Sciencefiction #Space". */

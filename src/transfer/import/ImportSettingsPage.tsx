@@ -7,12 +7,13 @@ import {
   faMobileScreenButton,
   type IconDefinition,
 } from "@fortawesome/free-solid-svg-icons";
+import { useRef } from "react";
 import { BOOK_TYPES, type BookType, bookTypeLabel } from "@/model/books/BookType";
 import { type ReadStatus, readStatusLabel } from "@/model/books/ReadStatus";
 import { shareFiles } from "@/platform/share";
 import { CheckLock } from "@/state/CheckLock";
 import { localizedDateFormat } from "@/text/dates";
-import { lookupText, translate } from "@/text/texts";
+import { translate } from "@/text/texts";
 import { IconTextButton } from "@/ui/buttons/IconTextButton";
 import { FileCard } from "@/ui/cards/FileCard";
 import { OptionCard } from "@/ui/cards/OptionCard";
@@ -55,13 +56,17 @@ const BOOK_TYPE_ICONS: Record<BookType, IconDefinition> = {
 export default function ImportSettingsPage({ source }: { source: CsvImportSource }) {
   const page = usePage<"import_settings">();
   const [state, viewModel] = useViewModel(() => new ImportSettingsViewModel(source));
-  const { table, bookTypes, statuses, dateFormat, onDuplicate, searchesCovers } = state;
+  const { table, covers, bookTypes, statuses, dateFormat, onDuplicate, searchesCovers } = state;
   const title = translate(source.title);
+  const { openWord } = viewModel;
+  const openCard = useRef<HTMLDivElement>(null);
+  const refOf = (kind: string, word: string) =>
+    openWord?.kind === kind && openWord.word === word ? openCard : undefined;
   useBackGuard(viewModel.isReady ? confirmNotToImport : undefined);
 
   async function openFile(): Promise<void> {
     const file = await viewModel.pickFile();
-    await showLoadingWhile(() => viewModel.load(file));
+    await showLoadingWhile((tellShare) => viewModel.load(file, tellShare));
   }
 
   async function pickBookType(word: string): Promise<void> {
@@ -90,10 +95,17 @@ export default function ImportSettingsPage({ source }: { source: CsvImportSource
     if (status) viewModel.mapStatus(word, status);
   }
 
-  function start(): void {
-    const question = viewModel.openQuestion();
-    if (question) return void showMessageDialog(question, { title: lookupText("ouch") });
-    const meanings = { bookTypes, statuses, dateFormat: dateFormat ?? "slash_yyyyMMdd" };
+  async function start(): Promise<void> {
+    if (openWord) {
+      const { kind, word } = openWord;
+      await showMessageDialog(translate(`import.error.selectAll${kind}`), {
+        title: translate(`import.map${kind}.mapTitle`, [word]),
+      });
+      openCard.current?.scrollIntoView({ block: "center" });
+      openCard.current?.focus({ preventScroll: true });
+      return;
+    }
+    const meanings = { bookTypes, statuses, dateFormat: dateFormat ?? "slash_yyyyMMdd", covers };
     const task = { source, table: table!, meanings, onDuplicate, searchesCovers };
     replacePage(page, "import_saving", { task });
   }
@@ -109,24 +121,20 @@ export default function ImportSettingsPage({ source }: { source: CsvImportSource
         <StepSection title={translate("import.shareSample.title")}>
           <OptionCard
             title={translate("import.shareSample.download")}
-            onTap={() => shareSample(source.sampleFile!).then(() => viewModel.goOnFromSample())}
+            onTap={() => shareSample(source.sampleFile!)}
           />
         </StepSection>
       )}
-      {state.isFileAskedFor && (
-        <StepSection
-          title={
-            source.fileTitle ? translate(source.fileTitle) : translate("import.selectFile.title", [title])
-          }
-        >
-          <FileCard
-            text={translate(source.isWorkbook ? "import.selectFile.excel" : "import.selectFile.csv")}
-            fileName={table?.fileName}
-            message={state.message}
-            onTap={openFile}
-          />
-        </StepSection>
-      )}
+      <StepSection
+        title={source.fileTitle ? translate(source.fileTitle) : translate("import.selectFile.title", [title])}
+      >
+        <FileCard
+          text={translate(source.isWorkbook ? "import.selectFile.excel" : "import.selectFile.csv")}
+          fileName={table?.fileName}
+          message={state.message}
+          onTap={openFile}
+        />
+      </StepSection>
       {viewModel.isReady && (
         <>
           {askedTypes.length > 0 && (
@@ -134,6 +142,7 @@ export default function ImportSettingsPage({ source }: { source: CsvImportSource
               {askedTypes.map(([word, type]) => (
                 <WordCard
                   key={word}
+                  ref={refOf("BookType", word)}
                   word={word}
                   sourceTitle={title}
                   meaning={type ? bookTypeLabel(type) : undefined}
@@ -147,6 +156,7 @@ export default function ImportSettingsPage({ source }: { source: CsvImportSource
               {askedStatuses.map(([word, status]) => (
                 <WordCard
                   key={word}
+                  ref={refOf("BookStatus", word)}
                   word={word}
                   sourceTitle={title}
                   meaning={status ? readStatusLabel(status) : undefined}

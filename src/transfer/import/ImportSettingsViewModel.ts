@@ -1,9 +1,11 @@
 import type { BookType } from "@/model/books/BookType";
 import type { ReadStatus } from "@/model/books/ReadStatus";
+import { DiskFullError } from "@/platform/database";
 import { logError } from "@/platform/log";
 import { pickFile } from "@/platform/pickFile";
 import { CheckLock } from "@/state/CheckLock";
 import { ViewModel } from "@/state/ViewModel";
+import type { ZipEntry } from "@/storage/copies/archive/readZip";
 import type { TextKey } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import { decodeImportText } from "./decodeImportText";
@@ -12,16 +14,17 @@ import { detectImportDateFormat, type ImportDateFormat } from "./ImportDateForma
 import type { WordMap } from "./ImportRow";
 import { ImportTable } from "./ImportTable";
 import { readCsv } from "./readCsv";
-import { readWorkbook } from "./readWorkbook";
+import { readSavedTable } from "./readSavedTable";
 import type { CsvImportSource } from "./sources/CsvImportSource";
+import { takeCovers } from "./takeCovers";
 
 const MOST_BYTES = 64 * 2 ** 20;
 
 export interface ImportSettingsState {
-  /** Whoever needs a sample first sees how a table has to look. */
-  isFileAskedFor: boolean;
   /** The file that was chosen last. */
   table: ImportTable | null;
+  /** Where the covers lie that came with it, by the names that it has for them. */
+  covers: ReadonlyMap<string, string>;
   /** Why its books can't be taken over; empty when they can. */
   message: string;
   bookTypes: WordMap<BookType>;
@@ -36,8 +39,8 @@ export interface ImportSettingsState {
 export class ImportSettingsViewModel extends ViewModel<ImportSettingsState> {
   constructor(private readonly source: CsvImportSource) {
     super({
-      isFileAskedFor: source.sampleFile === undefined,
       table: null,
+      covers: new Map(),
       message: "",
       bookTypes: new Map(),
       statuses: new Map(),
@@ -51,28 +54,22 @@ export class ImportSettingsViewModel extends ViewModel<ImportSettingsState> {
     return this.state.table !== null && this.state.message === "";
   }
 
-  goOnFromSample(): void {
-    this.setState({ isFileAskedFor: true });
-  }
-
   pickFile(): Promise<File | undefined> {
     return CheckLock.instance.suspendWhile(() => pickFile());
   }
 
-  async load(file: File | undefined): Promise<void> {
+  async load(file: File | undefined, tellShare?: (share: number) => void): Promise<void> {
     if (!file) return this.refuse("import.error.noImportModel");
-    const { isWorkbook, columns } = this.source;
-    if (!file.name.endsWith(isWorkbook ? "xlsx" : "csv")) {
-      return this.refuse(isWorkbook ? "import.error.noWorkbook" : "import.error.extensionNotMatched");
-    }
+    const { isWorkbook } = this.source;
+    if (!isWorkbook && !/csv$/i.test(file.name)) return this.refuse("import.error.extensionNotMatched");
     try {
-      if (file.size > MOST_BYTES) throw new RangeError(`${file.size} bytes are too many`);
-      const bytes = new Uint8Array(await file.arrayBuffer());
-      const records = isWorkbook ? readWorkbook(bytes) : readCsv(decodeImportText(bytes));
-      this.take(new ImportTable(records, columns, file.name));
+      const { records, pictures } = isWorkbook ? await readSavedTable(file) : await readList(file);
+      this.take(new ImportTable(records, { ...this.source.columns, ...this.source.newerColumns }, file.name));
+      if (this.isReady) this.setState({ covers: await takeCovers(pictures, tellShare) });
     } catch (error) {
+      if (error instanceof DiskFullError) throw error;
       logError("The file can't be read", error);
-      this.refuse("import.error.noImportModel");
+      this.refuse(isWorkbook ? "import.error.noWorkbook" : "import.error.noImportModel");
     }
   }
 
@@ -96,21 +93,24 @@ export class ImportSettingsViewModel extends ViewModel<ImportSettingsState> {
     this.setState({ searchesCovers });
   }
 
-  /** What is still to be said; empty when nothing is. */
-  openQuestion(): string {
-    if ([...this.state.bookTypes.values()].includes(null)) return translate("import.error.selectAllBookType");
-    if ([...this.state.statuses.values()].includes(null))
-      return translate("import.error.selectAllBookStatus");
-    return "";
+  /** The first word that nobody has told the meaning of yet. */
+  get openWord(): { kind: "BookType" | "BookStatus"; word: string } | undefined {
+    const { bookTypes, statuses } = this.state;
+    const open = [
+      ...[...bookTypes].map(([word, type]) => ({ kind: "BookType" as const, word, meaning: type })),
+      ...[...statuses].map(([word, status]) => ({ kind: "BookStatus" as const, word, meaning: status })),
+    ];
+    return open.find(({ meaning }) => meaning === null);
   }
 
   private take(table: ImportTable): void {
-    const missing = table.missingColumns().join(", ");
+    const missing = table.missingColumns(this.source.columns).join(", ");
     if (missing) this.refuse("import.error.notExistingColumns", table, [missing]);
     else if (!table.hasData) this.refuse("import.error.improperDataInImportModel", table);
     else {
       this.setState({
         table,
+        covers: new Map(),
         message: "",
         bookTypes: wordsOf(table, "book_type", this.source.bookTypes),
         statuses: wordsOf(table, "status", this.source.statuses),
@@ -122,6 +122,12 @@ export class ImportSettingsViewModel extends ViewModel<ImportSettingsState> {
   private refuse(message: TextKey, table: ImportTable | null = null, args?: string[]): void {
     this.setState({ table, message: translate(message, args) });
   }
+}
+
+async function readList(file: File): Promise<{ records: string[][]; pictures: readonly ZipEntry[] }> {
+  if (file.size > MOST_BYTES) throw new RangeError(`${file.size} bytes are too many`);
+  const text = decodeImportText(new Uint8Array(await file.arrayBuffer()));
+  return { records: readCsv(text), pictures: [] };
 }
 
 /** The known words, and behind them those of the file that nobody has told the meaning of. */

@@ -44,8 +44,8 @@ export class ImportTable {
   }
 
   /** The headings that the file would need to have besides. */
-  missingColumns(): string[] {
-    return Object.entries(this.columnMap)
+  missingColumns(needed = this.columnMap): string[] {
+    return Object.entries(needed)
       .filter(([field, names]) => names.length > 0 && this.columnIndexOf(field) < 0)
       .map(([, names]) => names[0]!);
   }

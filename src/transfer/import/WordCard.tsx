@@ -1,5 +1,5 @@
 import { faArrowDown } from "@fortawesome/free-solid-svg-icons";
-import type { ReactNode } from "react";
+import type { ReactNode, Ref } from "react";
 import { lookupText, translate } from "@/text/texts";
 import { CardBox } from "@/ui/cards/CardBox";
 import { Icon } from "@/ui/icons/Icon";
@@ -12,12 +12,13 @@ interface WordCardProps {
   /** What it means here; nothing until the reader has said so. */
   meaning: string | undefined;
   onTap: () => void;
+  ref?: Ref<HTMLDivElement>;
 }
 
 /** Says what a word of the file means. */
-export function WordCard({ word, sourceTitle, meaning, onTap }: WordCardProps) {
+export function WordCard({ word, sourceTitle, meaning, onTap, ref }: WordCardProps) {
   return (
-    <CardBox className={`${styles.card} ${meaning ? "" : styles.open}`} radius={8} onTap={onTap}>
+    <CardBox ref={ref} className={`${styles.card} ${meaning ? "" : styles.open}`} radius={8} onTap={onTap}>
       <Line owner={sourceTitle}>{word}</Line>
       <Icon className={styles.arrow} icon={faArrowDown} size={12} />
       <Line owner={translate("title")}>

@@ -14,6 +14,8 @@ export interface CsvImportSource {
   fileTitle?: TextKey;
   /** All of these columns have to be in the file. */
   columns: ColumnMap;
+  /** These are not in files of older versions. */
+  newerColumns?: ColumnMap;
   /** What its words mean, as far as they are known. */
   bookTypes?: Readonly<Record<string, BookType>>;
   statuses?: Readonly<Record<string, ReadStatus>>;

@@ -37,6 +37,15 @@ export const verolindColumns = {
   rental_memo: ["Loan Note"],
 } as const satisfies ColumnMap;
 
+/** The names in one cell; a ";" of their own has a "\\" before it. */
+export const writeNames = (names: readonly string[]) =>
+  names.map((name) => name.replaceAll(/[\\;]/g, "\\$&")).join("; ");
+
+const readNames = (text: string) =>
+  (text.match(/(\\[\\;]|[^;])+/g) ?? [])
+    .map((name) => name.replaceAll(/\\([\\;])/g, "$1").trim())
+    .filter((name) => name !== "");
+
 /** A table that this app wrote: it gives the same books again. */
 export const verolindTable: CsvImportSource = {
   ...sample,
@@ -45,6 +54,7 @@ export const verolindTable: CsvImportSource = {
   sampleFile: undefined,
   isWorkbook: true,
   columns: { ...sample.columns, ...verolindColumns },
+  newerColumns: { id: ["Book ID"] },
   statuses: { ...sample.statuses, Paused: "PAUSE" },
   read(row) {
     const units = { pageType: pageTypeOf(row), totalPage: row.decimal("length") };
@@ -60,20 +70,21 @@ export const verolindTable: CsvImportSource = {
     return {
       ...bookOfRow(row, {
         ...units,
-        authors: row.names("author", ";"),
+        authors: readNames(row.text("author")),
         reads,
         purchases: purchases(row),
         rentals: rentals(row),
-        translators: row.names("translators", ";"),
-        illustrators: row.names("illustrators", ";"),
-        narrators: row.names("narrators", ";"),
+        translators: readNames(row.text("translators")),
+        illustrators: readNames(row.text("illustrators")),
+        narrators: readNames(row.text("narrators")),
         publicationDate: row.text("publication_date"),
         language: row.text("language"),
         wishlist: row.text("wishlist") !== "",
         seriesNumber: Math.floor(number),
         seriesNumberDecimal: number - Math.floor(number),
       }),
-      collections: row.names("collections", ";"),
+      id: row.text("id"),
+      collections: readNames(row.text("collections")),
       series: row.text("series"),
     };
   },
@@ -103,9 +114,13 @@ function joinRows(books: readonly ImportedBook[]): ImportedBook[] {
   return joined;
 }
 
-/** Only the first row of a book has its number: the volumes of a series may bear one name. */
+/** In tables of older versions, which have no ids, only the first row of a book has its number. */
 function isSameBook(a: ImportedBook, b: ImportedBook): boolean {
-  const mark = ({ title, fields }: ImportedBook) => [title, fields.authors, fields.publisher, fields.isbn];
+  if (a.id || b.id) return a.id === b.id && a.title === b.title;
+  const mark = ({ title, fields }: ImportedBook) => {
+    const { authors, publisher, isbn, bookType, pageType, totalPage, realTotalPage } = fields;
+    return [title, authors, publisher, isbn, bookType, pageType, totalPage, realTotalPage];
+  };
   const number = ({ fields }: ImportedBook) => fields.seriesNumber! + fields.seriesNumberDecimal!;
   return isSameValue(mark(a), mark(b)) && (number(b) === 0 || number(b) === number(a));
 }
