@@ -3,6 +3,7 @@ import { expect, test } from "vitest";
 import { engineOfTexts } from "@/text/texts";
 import type { BookExportInfo, ExportRow } from "./BookExportInfo";
 import { exportFileName } from "./exportFileName";
+import { markdownWords } from "./markdownWords";
 import { NumberedNames } from "./NumberedNames";
 import { sheetTable } from "./sheetTable";
 import { renderMarkdownExport } from "./textExport";
@@ -76,6 +77,17 @@ test("files of the same name are numbered, within what a name may have", () => {
   ]);
   const bytes = [long, long].map((title) => new TextEncoder().encode(names.next(title)).length);
   expect(Math.max(...bytes)).toBeLessThan(250);
+});
+
+test.each([
+  ["*Stars* & _lines_, [a](b) <b>&amp;</b>", "\\*Stars\\* & \\_lines\\_, \\[a\\](b) \\<b>\\&amp;\\</b>"],
+  [
+    "1999. A good year\n- no list\n\n  a poem",
+    "1999\\. A good year  \n  \\- no list  \n    \n  \u00a0\u00a0a poem",
+  ],
+  ["#tag, see https://a.org/a_b_c.", "\\#tag, see <https://a.org/a_b_c>."],
+])("Markdown shows what the reader wrote: %s", (words, expected) => {
+  expect(markdownWords(words)).toBe(expected);
 });
 
 test("a text that looks like a place for another one stays as it is", () => {

@@ -1,6 +1,7 @@
 import type { TextKey } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import type { BookExportInfo, ExportItem, ExportRow } from "./BookExportInfo";
+import { markdownWords } from "./markdownWords";
 
 /** A line with places for others. It is looked up once: a shelf has a hundred thousand of them. */
 function formOf(key: TextKey): (...texts: string[]) => string {
@@ -12,10 +13,12 @@ export function renderMarkdownExport({ book, notes }: BookExportInfo): string {
   const data = formOf("export.md.sectionData");
   const image = formOf("export.md.sectionImage");
   const itemLine = ({ label, value, isImage }: ExportItem) =>
-    isImage ? image(`![${label}](${encodeURI(value)})`) : data(label, value);
+    isImage
+      ? `\n${image(`![${markdownWords(label)}](${encodeURI(value).replaceAll(/[()]/g, "\\$&")})`)}\n`
+      : data(markdownWords(label), markdownWords(value));
   const title = formOf("export.md.sectionTitle");
   const sections = book.map((section) => {
-    const head = section.title ? `***\n${title(section.title)}` : "";
+    const head = section.title ? `***\n${title(markdownWords(section.title))}` : "";
     return `${head}${section.items.map(itemLine).join("")}\n`;
   });
   if (notes.length === 0) return sections.join("");
