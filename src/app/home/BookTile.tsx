@@ -4,7 +4,7 @@ import { openBook } from "@/books/items/openBook";
 import type { BookEntry } from "@/model/books/BookEntry";
 import { readCountText } from "@/model/books/readCountText";
 import { readDaysText } from "@/model/books/readDaysText";
-import { progressShare, progressText, progressValue } from "@/model/books/readingProgress";
+import { isLengthKnown, progressShare, progressText, progressValue } from "@/model/books/readingProgress";
 import { remainingTimeText } from "@/model/books/remainingTimeText";
 import { addNote } from "@/notes/addNote";
 import { logSession } from "@/reading/session/logSession";
@@ -82,7 +82,13 @@ export function BookTile({ book: entry, isCurrent }: BookTileProps) {
           </TapArea>
         </div>
         <div className={styles.bar}>
-          <AnimatedProgressBar value={isCurrent ? progressShare(book) : 0} duration={COUNT_TIME} height={8} />
+          {isLengthKnown(book) && (
+            <AnimatedProgressBar
+              value={isCurrent ? progressShare(book) : 0}
+              duration={COUNT_TIME}
+              height={8}
+            />
+          )}
         </div>
       </CardBox>
       <IconActionPill

@@ -1,6 +1,6 @@
 import { faPen } from "@fortawesome/free-solid-svg-icons";
 import type { BookEntry } from "@/model/books/BookEntry";
-import { progressShare, progressText, progressValue } from "@/model/books/readingProgress";
+import { isLengthKnown, progressShare, progressText, progressValue } from "@/model/books/readingProgress";
 import type { SettingsModel } from "@/model/settings/SettingsModel";
 import { logSession } from "@/reading/session/logSession";
 import { formatProgressValue } from "@/text/progress";
@@ -40,7 +40,9 @@ export function ReadingProgressRow({ book: entry, settings }: ReadingProgressRow
         </span>
         <Icon icon={faPen} size={14} className={styles.pen} />
       </p>
-      <AnimatedProgressBar value={progressShare(book)} duration={TIME} delay={1} height={8} />
+      {isLengthKnown(book) && (
+        <AnimatedProgressBar value={progressShare(book)} duration={TIME} delay={1} height={8} />
+      )}
       {book.curPage <= 0 && <p className={styles.soft}>{translate("books.tapToEditPage")}</p>}
     </CardBox>
   );

@@ -1,6 +1,6 @@
 import type { BookModel } from "@/model/books/BookModel";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
-import { formatPercent } from "@/model/books/readingProgress";
+import { formatPercent, isLengthKnown } from "@/model/books/readingProgress";
 import { AnimatedProgressBar } from "@/ui/motion/AnimatedProgressBar";
 
 interface ReadingProgressBarProps {
@@ -10,10 +10,10 @@ interface ReadingProgressBarProps {
   radius?: number;
 }
 
-/** How far a book is read that is being read, or pauses. */
+/** How far a book is read that is being read, or pauses; nothing while its length is not known. */
 export function ReadingProgressBar({ book, reading, height = 5, radius = 0 }: ReadingProgressBarProps) {
   const read = reading ?? book.latestReadWithStatus("READING") ?? book.latestReadWithStatus("PAUSE");
-  if (read?.status !== "READING" && read?.status !== "PAUSE") return null;
+  if (!isLengthKnown(book) || (read?.status !== "READING" && read?.status !== "PAUSE")) return null;
   return (
     <AnimatedProgressBar
       value={formatPercent(read.page, book.totalPage) / 100}

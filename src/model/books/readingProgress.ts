@@ -24,6 +24,11 @@ export function progressShare(book: BookModel): number {
   return read ? formatPercent(read.page, read.totalPage) / 100 : 0;
 }
 
+/** Whether there is a length to hold the position against: else a progress bar would say that nothing is read. */
+export function isLengthKnown(book: BookModel): boolean {
+  return (book.latestRead() ?? book).totalPage > 0;
+}
+
 /** What follows the position on screen: the total, or the percentage; nothing while the length is not known. */
 export function progressText(
   book: BookModel,
@@ -31,7 +36,7 @@ export function progressText(
   method: ReadingProgressDisplayMethod,
 ): string {
   const read = book.latestRead();
-  if (!read || read.totalPage <= 0) return "";
+  if (!read || !isLengthKnown(book)) return "";
   return formatProgressWithTotal(read.pageType, withDecimals, method, read.page, read.totalPage);
 }
 

@@ -43,7 +43,7 @@ test("a year without a finished book has no review, whatever else happened in it
 
 test("one book of unknown length leaves out all that it has no figures for", () => {
   const rows = review([bookOf("a", [{ start: at(1), end: at(2) }])]);
-  expect([...rows.keys()]).toEqual(["title", "book_count", "book_with_max_pages", "month_with_most_books"]);
+  expect([...rows.keys()]).toEqual(["title", "book_count", "month_with_most_books"]);
 });
 
 test("a book that was read twice counts twice, and of equal months and books the later one wins", () => {

@@ -85,8 +85,9 @@ export function yearReview(data: YearData): YearlyStatRow[] {
 function lengthRows(finished: readonly BookReadEntry[]): YearlyStatRow[] {
   const pages = sumOf(finished, ({ read }) => read.realTotalPage);
   const thickest = greatestBy(finished, ({ book }) => book.value.realTotalPage)!;
-  const row: YearlyStatRow = { kind: "book_with_max_pages", book: thickest.book };
-  return pages > 0 ? [{ kind: "total_page", pages }, row] : [row];
+  const rows: YearlyStatRow[] = pages > 0 ? [{ kind: "total_page", pages }] : [];
+  if (thickest.book.value.realTotalPage > 0) rows.push({ kind: "book_with_max_pages", book: thickest.book });
+  return rows;
 }
 
 function timeRows(finished: readonly BookReadEntry[], books: readonly BookEntry[], year: number) {

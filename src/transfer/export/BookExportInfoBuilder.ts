@@ -86,7 +86,9 @@ export class BookExportInfoBuilder {
       { label: "ISBN", value: book.isbn },
       this.item(
         "page.totalPage",
-        formatProgressValue(book.pageType, book.totalPage, percentWithDecimalPoints, { plural: true }),
+        book.totalPage > 0
+          ? formatProgressValue(book.pageType, book.totalPage, percentWithDecimalPoints, { plural: true })
+          : "",
       ),
       this.item("tags.usingTags", book.tags),
       this.item("collection.title", collections.join(",")),
