@@ -88,6 +88,42 @@ test("the books of an exported table are the same in another browser", async () 
   }
 });
 
+test("a table with pictures brings the same books, each once, elsewhere and back where it was made", async () => {
+  await returnToSettings();
+  await page.getByRole("button", { name: "Home" }).click();
+  // Two of one name, which nothing but their covers tells apart.
+  for (const colour of ["teal", "brown"]) await addBook("Sea; Sky", "Lee; Son", colour);
+  await page.getByRole("button", { name: "You and your settings" }).click();
+  const saved = await exportBooks("Spreadsheet (Excel)");
+  expect(saved.name).toBe("Verolind.zip");
+  const covers = coversIn(saved.content);
+  expect(covers).toHaveLength(2);
+  const texts = textsIn((await exportBooks("Text")).content);
+  expect(Object.keys(texts)).toEqual(expect.arrayContaining(["Sea; Sky.txt", "Sea; Sky (1).txt"]));
+
+  const otherBrowser = await openBrowser();
+  try {
+    const other = await openShelf(otherBrowser);
+    for (const [tab, file] of [
+      [other, "VEROLIND.ZIP"],
+      [other, "Verolind (1).zip"],
+      [page, "Verolind.zip"],
+    ] as const) {
+      await button("Import books", tab).click();
+      await button("A spreadsheet saved by Verolind", tab).click();
+      await choose(file, saved.content, tab);
+      await button(/^Import books/, tab).click();
+      await button(/^Welcome home, books!/, tab).waitFor();
+      await returnToSettings(tab);
+      const again = await exportBooks("Spreadsheet (Excel)", tab);
+      expect(coversIn(again.content)).toEqual(covers);
+      expect(textsIn((await exportBooks("Text", tab)).content)).toEqual(texts);
+    }
+  } finally {
+    await otherBrowser.close();
+  }
+});
+
 test("a list in the Korean code page comes in as it was written", async () => {
   await returnToSettings();
   await button("Import books").click();
@@ -97,6 +133,34 @@ test("a list in the Korean code page comes in as it was written", async () => {
   await button(/^Welcome home, books!/).click();
   await expect.poll(cards).toEqual([expect.stringContaining("똠방각하")]);
 });
+
+async function addBook(title: string, author: string, colour: string): Promise<void> {
+  await page.getByRole("button", { name: /^A new book/ }).first().click();
+  await button("Type it in").click();
+  await shown().getByRole("textbox", { name: "Title" }).fill(title);
+  await shown().getByRole("textbox", { name: "Total pages" }).fill("90");
+  await button(/^Authors/).click();
+  await page.keyboard.type(author);
+  const picture = await page.evaluate(async (fill) => {
+    const canvas = new OffscreenCanvas(60, 90);
+    const pen = canvas.getContext("2d")!;
+    pen.fillStyle = fill;
+    pen.fillRect(0, 0, 60, 90);
+    const content = await (await canvas.convertToBlob()).arrayBuffer();
+    return [...new Uint8Array(content)];
+  }, colour);
+  await button("Choose a cover").click();
+  const [chooser] = await Promise.all([page.waitForEvent("filechooser"), button("Choose a picture").click()]);
+  await chooser.setFiles({ name: "cover.png", mimeType: "image/png", buffer: Buffer.from(picture) });
+  await button("Use this part").click();
+  await button("Save").click();
+}
+
+/** The sizes and first bytes are as good as names. */
+function coversIn(archive: Buffer): string[] {
+  const files = Object.entries(unzipSync(archive)).filter(([name]) => name.startsWith("books/"));
+  return files.map(([, content]) => Buffer.from(content).toString("base64")).sort();
+}
 
 async function returnToSettings(tab = page): Promise<void> {
   const settings = tab.getByRole("button", { name: "You and your settings" });

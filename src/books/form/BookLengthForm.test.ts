@@ -47,5 +47,7 @@ test.each<[Partial<BookLengthForm>, string | undefined]>([
   [{ pageType: "PERCENT", pages: 0 }, undefined],
   [{ pageType: "PAGE", pages: 1 }, undefined],
 ])("%j asks for %s", (change, error) => {
-  expect(lengthError({ ...formOf({}), ...change })?.text).toBe(error);
+  const form = { ...formOf({}), ...change };
+  expect(lengthError(form)?.text).toBe(error);
+  expect(lengthError(form, form)).toBeUndefined();
 });

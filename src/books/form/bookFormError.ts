@@ -16,7 +16,7 @@ export interface BookFormError {
 export function bookFormError(form: BookFormState, initial?: BookFormState): BookFormError | undefined {
   const { title, isSeries, seriesName, seriesNumber } = form;
   if (!isName(title, initial?.title)) return { text: "books.input.error.emptyTitle", field: "title" };
-  const error = lengthError(form);
+  const error = lengthError(form, initial);
   if (error) return error;
   if (isSeries && !isName(seriesName, initial?.isSeries ? initial.seriesName : undefined)) {
     return { text: "series.error.emptySeriesName", field: "seriesName" };
@@ -27,7 +27,10 @@ export function bookFormError(form: BookFormState, initial?: BookFormState): Boo
   return undefined;
 }
 
-export function lengthError({ pageType, pages, time }: BookLengthForm): BookFormError | undefined {
+/** A length that nobody knew may stay unknown. */
+export function lengthError(form: BookLengthForm, initial?: BookLengthForm): BookFormError | undefined {
+  const { pageType, pages, time } = form;
+  if (pageType === initial?.pageType && pages === initial.pages && time === initial.time) return undefined;
   if (pageType === "EPISODE" && pages <= 0) return { text: "page.error.invalidTotalEpisode", field: "pages" };
   if (pageType === "PAGE" && pages <= 0) return { text: "page.error.invalidTotalPage", field: "pages" };
   if (pageType === "TIME" && time < 60) return { text: "page.error.invalidTotalTime", field: "time" };

@@ -23,7 +23,7 @@ export class ReadAgainViewModel extends ViewModel<ReadAgainState> {
 
   /** The key of the text that says what is still missing. */
   get errorKey(): TextKey | undefined {
-    return lengthError(this.state)?.text;
+    return lengthError(this.state, lengthFormOf(this.book.value))?.text;
   }
 
   async save(): Promise<void> {
