@@ -117,10 +117,11 @@ export class BookExportInfoBuilder {
 
   private readingItems(read: ReadRecordModel): ExportItem[] {
     const seconds = read.readTimerList.reduce((sum, { elapsedSec }) => sum + elapsedSec, 0);
+    const days = [this.day(read.start), this.day(read.end)];
     return [
       this.item(
         "export.readInfo.dateRange",
-        translate("export.readInfo.dateRangeFormat", [this.day(read.start), this.day(read.end)]),
+        days.some(Boolean) ? translate("export.readInfo.dateRangeFormat", days) : "",
       ),
       this.item("export.readInfo.star", read.star.toFixed(1)),
       this.item("export.readInfo.comment", read.comment ?? ""),

@@ -82,10 +82,10 @@ test("files of the same name are numbered, within what a name may have", () => {
 test.each([
   ["*Stars* & _lines_, [a](b) <b>&amp;</b>", "\\*Stars\\* & \\_lines\\_, \\[a\\](b) \\<b>\\&amp;\\</b>"],
   [
-    "1999. A good year\n- no list\n\n  a poem",
-    "1999\\. A good year  \n  \\- no list  \n    \n  \u00a0\u00a0a poem",
+    "4.5\n1999. A year\n- no list\n\n  a poem",
+    "4.5  \n  1999\\. A year  \n  \\- no list  \n    \n  \u00a0\u00a0a poem",
   ],
-  ["#tag, see https://a.org/a_b_c.", "\\#tag, see <https://a.org/a_b_c>."],
+  ["#tag, see https://a.org/a_b_c.", "#tag, see <https://a.org/a_b_c>."],
 ])("Markdown shows what the reader wrote: %s", (words, expected) => {
   expect(markdownWords(words)).toBe(expected);
 });

@@ -12,10 +12,13 @@ function formOf(key: TextKey): (...texts: string[]) => string {
 export function renderMarkdownExport({ book, notes }: BookExportInfo): string {
   const data = formOf("export.md.sectionData");
   const image = formOf("export.md.sectionImage");
-  const itemLine = ({ label, value, isImage }: ExportItem) =>
-    isImage
-      ? `\n${image(`![${markdownWords(label)}](${encodeURI(value).replaceAll(/[()]/g, "\\$&")})`)}\n`
-      : data(markdownWords(label), markdownWords(value));
+  const itemLine = ({ label, value, isImage }: ExportItem) => {
+    // A form can be half empty, a page to read is not.
+    if (value === "") return "";
+    if (!isImage) return data(markdownWords(label), markdownWords(value));
+    const path = encodeURI(value).replaceAll(/[()]/g, "\\$&");
+    return `\n${image(`![${markdownWords(label)}](${path})`)}\n`;
+  };
   const title = formOf("export.md.sectionTitle");
   const sections = book.map((section) => {
     const head = section.title ? `***\n${title(markdownWords(section.title))}` : "";
