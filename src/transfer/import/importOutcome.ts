@@ -40,7 +40,7 @@ export function noteImportProgress(importing: ViewModel<ImportProgress>): Unsubs
   };
 }
 
-/** Tells the reader of an import that the app was closed over, or that another tab ended. */
+/** Tells the reader of an import that ended with the app, or with another tab. */
 export async function tellImportOutcome(): Promise<void> {
   const preferences = locate(PreferencesRepo);
   const progress = await preferences.getString(PROGRESS);
