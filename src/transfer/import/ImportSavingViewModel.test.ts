@@ -2,12 +2,15 @@ import { expect, test, vi } from "vitest";
 import { DiskFullError } from "@/platform/database";
 import { FileStore } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
+import { UiEventBus } from "@/state/eventBuses";
 import { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { memoryServices } from "@/storage/memoryServices";
 import { TagRepo } from "@/storage/names/NameRepo";
+import { engineOfTexts } from "@/text/texts";
 import { ImportSavingViewModel } from "./ImportSavingViewModel";
 import { ImportTable } from "./ImportTable";
+import { tellImportOutcome } from "./importOutcome";
 import { sample } from "./sources/sample";
 
 async function startImport(rows: number) {
@@ -37,6 +40,20 @@ test("whoever leaves in the middle keeps what was saved by then, with its tags",
   expect(await locate(BookRepo).count()).toBe(500);
   expect(await booksOfTag()).toEqual([500]);
   expect(await locate(FileStore).filesIn("/documents/import_rollback_backup")).toHaveLength(1);
+});
+
+test("should the app end meanwhile, the next start can tell how far it came", async () => {
+  const { viewModel, hasEnded } = await startImport(1200);
+  engineOfTexts.addResource("en", "app", "import.cutShort", "{0} of {1}");
+  const told: string[] = [];
+  locate(UiEventBus).listen(({ text }) => told.push(text));
+  viewModel.start();
+  viewModel.subscribe(() => viewModel.state.results.length === 500 && void tellImportOutcome());
+  await hasEnded();
+  await expect.poll(() => viewModel.state.isSaving).toBe(false);
+  await tellImportOutcome();
+  expect(told).toEqual(["500 of 1,200"]);
+  viewModel.dispose();
 });
 
 test("a full disk ends it with a word, and what was saved stays", async () => {
