@@ -94,7 +94,7 @@ test("a full Drive, a missing network and a failed deletion are told apart, and 
 
   await browser.setOffline(true);
   await tap("Make a backup");
-  await isTold("There is no network");
+  await isTold("You’re offline");
   await browser.setOffline(false);
 
   const remove = async () => {
@@ -106,7 +106,7 @@ test("a full Drive, a missing network and a failed deletion are told apart, and 
   };
   google.drive.isBroken = true;
   await remove();
-  await isTold("The backup could not be deleted");
+  await isTold("The backup couldn’t be deleted");
   google.drive.isBroken = false;
 
   // Another device deletes both.
@@ -116,7 +116,7 @@ test("a full Drive, a missing network and a failed deletion are told apart, and 
   await tap(/verolind.zip/);
   await tap("Restore");
   await tap("Restore");
-  await isTold("This backup isn’t there any more");
+  await isTold("This backup is no longer there");
   await expect.poll(() => backups.count()).toBe(0);
 });
 

@@ -135,7 +135,10 @@ test("a list in the Korean code page comes in as it was written", async () => {
 });
 
 async function addBook(title: string, author: string, colour: string): Promise<void> {
-  await page.getByRole("button", { name: /^A new book/ }).first().click();
+  await page
+    .getByRole("button", { name: /^A new book/ })
+    .first()
+    .click();
   await button("Type it in").click();
   await shown().getByRole("textbox", { name: "Title" }).fill(title);
   await shown().getByRole("textbox", { name: "Total pages" }).fill("90");

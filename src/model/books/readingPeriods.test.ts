@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import { yearOrMonthRange } from "../stats/dateRanges";
 import { setDayStartHour } from "../stats/readingDays";
+import { PageLogModel } from "./PageLogModel";
 import { ReadRecordModel } from "./ReadRecordModel";
 import { isDoneIn, touchesRange } from "./readingPeriods";
 
@@ -28,4 +29,6 @@ test("a reading touches the months from its first day to its last, or to now", (
   expect(touched(new ReadRecordModel({ start, end: at("2024-03-01T12:00") }))).toEqual([2, 3]);
   expect(touched(new ReadRecordModel({ start }))).toEqual([2, 3, 4]);
   expect(touched(new ReadRecordModel({ end: start }))).toEqual([]);
+  const pageLogList = [new PageLogModel({ createdAt: at("2024-03-05T12:00"), page: 7 })];
+  expect(touched(new ReadRecordModel({ pageLogList }))).toEqual([3, 4]);
 });

@@ -18,9 +18,17 @@ export function isDoneIn(read: ReadRecordModel, year: number, month?: number): b
 
 /** Whether the days from the start of a reading to its end, or to now, share a moment with a range. */
 export function touchesRange(read: ReadRecordModel, range: DateRange): boolean {
-  if (read.start < 1) return false;
-  const span = { start: readingDayStart(read.start), end: readingDayEnd(endOrNowMillis(read)) };
+  const begun = startOrFirstLog(read);
+  if (begun < 1) return false;
+  const span = { start: readingDayStart(begun), end: readingDayEnd(endOrNowMillis(read)) };
   return span.start <= span.end && DateRange.overlaps(range, span);
+}
+
+/** Books that other apps list as being read come without a start, and what is read in them since counts all the same. */
+function startOrFirstLog({ start, pageLogList, readTimerList }: ReadRecordModel): number {
+  if (start > 0) return start;
+  const logs = [...pageLogList, ...readTimerList];
+  return logs.length > 0 ? Math.min(...logs.map(({ createdAt }) => createdAt)) : 0;
 }
 
 export interface BookReadsInRange {
