@@ -35,18 +35,16 @@ function Figures({ today: { stats } }: { today: GoalProgress }) {
   const { percentWithDecimalPoints } = useSettings();
   const pages = sumOf(stats, (stat) => stat.pages);
   const seconds = sumOf(stats, (stat) => stat.seconds);
-  const percent = formatPercentValue(
-    sumOf(stats, (stat) => stat.percent),
-    percentWithDecimalPoints,
-  );
+  const share = sumOf(stats, (stat) => stat.percent);
+  const percent = formatPercentValue(share, percentWithDecimalPoints);
   if (stats.length === 0) return <Line icon={faFolderOpen}>{translate("errorNoReadLogs")}</Line>;
   const page = formatPageValue(Math.round(pages), { plural: true });
+  // Books of unknown length have no share.
+  const amount = share > 0 ? translate("goal.page.withPercent", { page, percent }) : page;
   return (
     <>
       <p>{translate("goal.readToday")}</p>
-      <Line icon={faBookmark}>
-        {pages > 0 ? translate("goal.page.withPercent", { page, percent }) : percent}
-      </Line>
+      <Line icon={faBookmark}>{pages > 0 ? amount : percent}</Line>
       {seconds >= 1 && <Line icon={faClock}>{formatDurationValue(seconds, "hm")}</Line>}
     </>
   );

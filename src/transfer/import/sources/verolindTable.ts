@@ -37,7 +37,7 @@ export const verolindColumns = {
   rental_memo: ["Loan Note"],
 } as const satisfies ColumnMap;
 
-/** The names in one cell; a ";" of their own has a "\\" before it. */
+/** The names in one cell; a ";" of their own has a "\" before it. */
 export const writeNames = (names: readonly string[]) =>
   names.map((name) => name.replaceAll(/[\\;]/g, "\\$&")).join("; ");
 
