@@ -10,6 +10,12 @@ test("a book that was counted in percent for a while is on its page again", () =
   expect(book.curPage).toBe(5);
 });
 
+test("a book of unknown length keeps its place when it gets one together with another unit", () => {
+  const book = new BookModel("Emma", { curPage: 50, totalPage: 0 });
+  recountBook(book, { pageType: "PERCENT", totalPage: 100, realTotalPage: 200 });
+  expect(book.curPage).toBe(25);
+});
+
 test("a finished book is at its new end, and one half read stays on its page", () => {
   const pages = (status: ReadStatus) => {
     const book = new BookModel("Emma", { curPage: 19, totalPage: 19 });

@@ -8,9 +8,11 @@ export type BookLength = Pick<BookModel, "bookType" | "pageType" | "totalPage" |
 export function recountBook(book: BookModel, changes: Partial<BookLength>): void {
   const { bookType, pageType, totalPage, realTotalPage } = book;
   const length = { bookType, pageType, totalPage, realTotalPage, ...changes };
+  const previous = { pageType, totalPage };
+  // Whoever goes over to percent may say on that occasion how many pages there are.
+  if (totalPage === 0 && pageType !== "TIME") previous.totalPage = length.realTotalPage;
   const read = book.latestRead();
-  const curPage = read?.status === "DONE" ? length.totalPage : positionIn(length, book, book.curPage);
-  const previous = { bookType, pageType, totalPage, realTotalPage };
+  const curPage = read?.status === "DONE" ? length.totalPage : positionIn(length, previous, book.curPage);
   Object.assign(book, length, { curPage });
   if (!read) return;
   // A finished reading keeps the position that was noted last.
@@ -23,7 +25,9 @@ export function recountBook(book: BookModel, changes: Partial<BookLength>): void
   }
 }
 
-function positionIn({ pageType, totalPage }: BookLength, previous: BookLength, page: number): number {
+type Units = Pick<BookLength, "pageType" | "totalPage">;
+
+function positionIn({ pageType, totalPage }: Units, previous: Units, page: number): number {
   if (pageType === previous.pageType) return page;
   const position = rescaleToTotal(page, totalPage, previous.totalPage);
   // 5 of 19 pages are 26.3 %, and back in pages a hair less than 5.

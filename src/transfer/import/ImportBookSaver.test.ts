@@ -123,6 +123,33 @@ test("what the file says nothing about stays when a book is overwritten", async 
   expect(finished!.value).toMatchObject({ ...own, curPage: 100, statusList: ["DONE"], lastReadDoneStar: 4 });
 });
 
+test("a list of pages leaves a book that is counted otherwise in its own unit", async () => {
+  const units = { pageType: "PERCENT", totalPage: 100 } as const;
+  const reads = [new ReadRecordModel({ status: "READING", page: 50, start: 1, ...units })];
+  const { saverFor } = await shelfWith(
+    new BookModel("Tides", { authors: ["Kim", "Lee"], publisher: "Lantern", curPage: 50, reads, ...units }),
+  );
+  const printed = { totalPage: 320, realTotalPage: 320 };
+  const saver = saverFor("overwrite");
+  const overwriteWith = async (read: Partial<ReadRecordModel>) =>
+    (
+      await saver.save([
+        imported("Tides", { ...printed, reads: [new ReadRecordModel({ ...read, ...printed })] }),
+      ])
+    )[0]!.value;
+  expect(await overwriteWith({ status: "READING" })).toMatchObject({
+    ...units,
+    realTotalPage: 320,
+    curPage: 50,
+    reads: [{ ...units, page: 50 }],
+  });
+  expect(await overwriteWith({ status: "DONE", end: 8, page: 320 })).toMatchObject({
+    ...units,
+    curPage: 100,
+    reads: [{ ...units, page: 100 }],
+  });
+});
+
 test("the collections of a file are found by name, and made once", async () => {
   const { saverFor, storage } = await shelfWith();
   const attic = await storage.collections.add(new CollectionModel("Attic"), { delta: null });

@@ -6,7 +6,7 @@ import type { ImportedBook } from "./ImportRow";
 
 /** Takes over what a file tells. What it says nothing about (a cover, a series, the sessions of a reading) stays. */
 export function overwriteBook(stored: BookModel, told: ImportedBook["fields"]): BookModel {
-  const { createdAt, reads, curPage, ...fields } = told;
+  const { createdAt, reads, curPage, ...fields } = inUnitsOf(stored, told);
   const book = new BookModel(stored.title, { ...stored, ...factsOf(fields), updatedAt: Date.now() });
   if (!reads?.length) return book;
   const isNew = stored.reads.length === 0;
@@ -15,6 +15,21 @@ export function overwriteBook(stored: BookModel, told: ImportedBook["fields"]): 
   book.settleReads();
   book.refreshDerivedFields();
   return book;
+}
+
+/**
+ * Most lists count in pages. Where the reader counts otherwise, and where he has begun to, they only tell how long the
+ * printed book is.
+ */
+function inUnitsOf(stored: BookModel, told: ImportedBook["fields"]): ImportedBook["fields"] {
+  const { pageType, totalPage } = stored;
+  const isFree = told.pageType !== undefined && stored.reads.length === 0;
+  if (isFree || (told.pageType ?? "PAGE") === pageType) return told;
+  const reads = told.reads?.map((read) => {
+    const page = read.status === "DONE" ? totalPage : 0;
+    return new ReadRecordModel({ ...read, pageType, totalPage, page });
+  });
+  return { ...told, pageType, totalPage, reads, curPage: reads?.at(-1)?.page };
 }
 
 /**
@@ -27,11 +42,12 @@ function joinReads(stored: readonly ReadRecordModel[], told: readonly ReadRecord
     const mine = findSame([...left], read);
     if (!mine) return read;
     left.delete(mine);
-    const { nth, createdAt, status, page, end, ...facts } = read;
+    const { nth, createdAt, status, pageType, totalPage, page, end, ...facts } = read;
     const hasGoneOn = isEnded(mine.status) && !isEnded(status);
     const ending = hasGoneOn ? {} : factsOf({ status, end });
-    const place = mine.pageLogList.length > 0 ? {} : factsOf({ page });
-    return new ReadRecordModel({ ...mine, ...factsOf(facts), ...place, ...ending });
+    const length = mine.pageType === pageType ? factsOf({ totalPage }) : {};
+    const place = mine.pageType !== pageType || mine.pageLogList.length > 0 ? {} : factsOf({ page });
+    return new ReadRecordModel({ ...mine, ...factsOf(facts), ...length, ...place, ...ending });
   });
   return [...joined, ...left];
 }
