@@ -64,9 +64,14 @@ export class StoreTable {
     this.putSql = this.putSqlFor(name);
   }
 
+  /** Of the way in which the columns are computed. */
+  get version(): number {
+    return this.lists.version ?? 1;
+  }
+
   /** Differs whenever the stored table has to be made anew. */
   get layout(): string {
-    return [this.createSql(), ...this.finishingSqls(), this.lists.version ?? 1].join("\n");
+    return [this.createSql(), ...this.finishingSqls(), this.version].join("\n");
   }
 
   get triggerSqls(): readonly string[] {
