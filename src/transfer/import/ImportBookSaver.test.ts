@@ -183,13 +183,14 @@ test("what was read since a list was brought in stays when the same list comes a
   const [stored] = await storage.books.find();
   await storage.notes.addNew(new NoteModel({ bid: stored!.key, readNth: 2 }));
 
-  // The list knows one reading, and counts it as the first.
-  const [same] = await saverFor("overwrite").save([imported("Tides", { reads: [begun], curPage: 0 })]);
+  // The list knows one reading, counts it as the first, and tells the day on which it began.
+  const listed = new ReadRecordModel({ status: "READING", start: new Date(2026, 2, 5).getTime() });
+  const [same] = await saverFor("overwrite").save([imported("Tides", { reads: [listed], curPage: 0 })]);
   expect(same!.value).toMatchObject({
     curPage: 180,
     reads: [
       { nth: 1, star: 5, status: "DONE" },
-      { nth: 2, page: 180, readTimerList: [{ elapsedSec: 3600 }] },
+      { nth: 2, page: 180, start: day(5), readTimerList: [{ elapsedSec: 3600 }] },
     ],
   });
   expect((await storage.notes.find()).map(({ value }) => value.readNth)).toEqual([2]);

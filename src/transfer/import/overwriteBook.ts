@@ -42,20 +42,25 @@ function joinReads(stored: readonly ReadRecordModel[], told: readonly ReadRecord
     const mine = findSame([...left], read);
     if (!mine) return read;
     left.delete(mine);
-    const { nth, createdAt, status, pageType, totalPage, page, end, ...facts } = read;
+    const { nth, createdAt, status, pageType, totalPage, page, start, end, ...facts } = read;
     const hasGoneOn = isEnded(mine.status) && !isEnded(status);
-    const ending = hasGoneOn ? {} : factsOf({ status, end });
+    const ending = hasGoneOn ? {} : { status, end: timeOf(mine.end, end) };
     const length = mine.pageType === pageType ? factsOf({ totalPage }) : {};
     const place = mine.pageType !== pageType || mine.pageLogList.length > 0 ? {} : factsOf({ page });
-    return new ReadRecordModel({ ...mine, ...factsOf(facts), ...length, ...place, ...ending });
+    const dates = factsOf({ start: timeOf(mine.start, start), ...ending });
+    return new ReadRecordModel({ ...mine, ...factsOf(facts), ...length, ...place, ...dates });
   });
   return [...joined, ...left];
 }
 
+const isSameDay = (a: number, b: number) =>
+  a > 0 && b > 0 && dayNumber(new Date(a)) === dayNumber(new Date(b));
+
+/** Files know the day, not the hour. */
+const timeOf = (mine: number, told: number) => (isSameDay(mine, told) ? mine : told);
+
 /** By its dates; a file without any counts the readings as we do. */
 function findSame(reads: readonly ReadRecordModel[], told: ReadRecordModel): ReadRecordModel | undefined {
-  const isSameDay = (a: number, b: number) =>
-    a > 0 && b > 0 && dayNumber(new Date(a)) === dayNumber(new Date(b));
   return (
     reads.find(({ start }) => isSameDay(start, told.start)) ??
     reads.find(({ end }) => isSameDay(end, told.end)) ??
