@@ -3,12 +3,21 @@ import react from "@vitejs/plugin-react";
 import { defineConfig } from "vitest/config";
 import { devCloud } from "./scripts/devCloud.ts";
 import { laterFiles } from "./scripts/laterFiles.ts";
+import { licences } from "./scripts/licences.ts";
 import { offlineBuild } from "./scripts/offlineBuild.ts";
 import { recognitionFiles } from "./scripts/recognitionFiles.ts";
 import { separateIcons } from "./scripts/separateIcons.ts";
 
 export default defineConfig({
-  plugins: [react(), separateIcons(), laterFiles(), recognitionFiles(), offlineBuild(), devCloud()],
+  plugins: [
+    react(),
+    separateIcons(),
+    licences(),
+    laterFiles(),
+    recognitionFiles(),
+    offlineBuild(),
+    devCloud(),
+  ],
   resolve: { alias: { "@": fileURLToPath(new URL("./src", import.meta.url)) } },
   worker: { format: "es" },
   // The engine finds its .wasm file beside its own script; pre-bundling would move the script away.
@@ -28,6 +37,7 @@ export default defineConfig({
             { name: "first", tags: ["$initial"], priority: 2 },
             { name: "main", test: /src\/app\/(main|home)\//, priority: 1 },
             // Each is a file of 300 bytes else.
+            { name: "licences", test: /virtual:licences/ },
             { name: "icons", test: /^\0icon:/, minShareCount: 2 },
           ],
         },

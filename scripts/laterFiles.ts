@@ -2,12 +2,19 @@ import type { Plugin } from "vite";
 
 const FONT = /@fontsource\/|@expo-google-fonts\/|\/text\/dokdo\.css$/;
 
+/** Seldom opened, and longer than the app's first page. */
+const LICENCES = "licences";
+
 /** What reads barcodes, and what runs the scripts of the book stores. */
 const ENGINE = /zxing-wasm|quickjs-wasmfile/;
 
 function assetFileNames({ originalFileNames }: { originalFileNames: string[] }): string {
   const comesLater = originalFileNames.some((name) => FONT.test(name) || ENGINE.test(name));
   return comesLater ? "assets/later/[name]-[hash][extname]" : "assets/[name]-[hash][extname]";
+}
+
+function chunkFileNames({ name }: { name: string }): string {
+  return name === LICENCES ? "assets/later/[name]-[hash].js" : "assets/[name]-[hash].js";
 }
 
 /**
@@ -19,7 +26,7 @@ export function laterFiles(): Plugin {
     name: "later-files",
     enforce: "pre",
     config: () => ({
-      build: { rolldownOptions: { output: { assetFileNames } } },
+      build: { rolldownOptions: { output: { assetFileNames, chunkFileNames } } },
       worker: { rolldownOptions: { output: { assetFileNames } } },
     }),
     transform(code, id) {

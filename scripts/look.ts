@@ -74,6 +74,7 @@ const SCREENS: Record<string, string[]> = {
   "note font": ["You and your settings", "Font"],
   "note background": ["You and your settings", "Background of shared notes"],
   language: ["You and your settings", "Language"],
+  licences: ["You and your settings", "Open-source licences"],
   "app lock": ["You and your settings", "App lock"],
   "books from elsewhere": ["You and your settings", "Import books"],
   export: ["You and your settings", "Save as a file"],

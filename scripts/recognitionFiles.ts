@@ -3,7 +3,7 @@ import { join } from "node:path";
 import type { Plugin } from "vite";
 import { ENGINE_FOLDER } from "../src/notes/recognition/engineFolder.ts";
 
-/** Russian comes from no package. */
+/** Russian comes from no package, but from Debian's tesseract-ocr-rus 4.1.0 (tessdata_fast, Apache-2.0). */
 const OWN = "scripts/data";
 const DATA = "node_modules/@tesseract.js-data";
 

@@ -125,6 +125,7 @@ export const screens: ScreenTable = {
   language_setting: () => import("@/settings/language/LanguageSettingPage"),
   theme_color_setting: () => import("@/settings/theme/ThemeColorsPage"),
   theme_color_custom: () => import("@/settings/theme/CustomThemeEditPage"),
+  licences: () => import("@/settings/licences/LicencesPage"),
   "web_view_terms-of-use": () => import("@/ui/page/WebPageScreen"),
   web_view_privacy: () => import("@/ui/page/WebPageScreen"),
   image_cropper_page: () => import("@/ui/crop/ImageCropperPage"),

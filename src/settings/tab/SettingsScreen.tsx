@@ -12,6 +12,7 @@ import {
   faLock,
   faPalette,
   faRoute,
+  faScaleBalanced,
   faShareNodes,
   faShieldHalved,
   faStar,
@@ -146,6 +147,7 @@ export default function SettingsScreen() {
             page="web_view_privacy"
             addresses={privacyPolicy}
           />
+          <PageRow title="licences.title" icon={faScaleBalanced} page="licences" />
         </TitledSection>
         <p className={styles.version}>
           {translate("version")} {getAppVersion()}
