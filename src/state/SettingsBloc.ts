@@ -1,7 +1,7 @@
 import { isSameValue } from "@/model/isSameValue";
 import type { JsonMap } from "@/model/JsonMap";
-import { computeMapDiff } from "@/model/MapDiff";
 import { SettingsModel } from "@/model/settings/SettingsModel";
+import { changedSettingKeys } from "@/model/settings/settingsChanges";
 import { ThemeModel } from "@/model/settings/ThemeModel";
 import { setDayStartHour } from "@/model/stats/readingDays";
 import { EventStream, type Unsubscribe } from "@/platform/EventStream";
@@ -113,8 +113,7 @@ export class SettingsBloc {
     const map = after ?? SettingsModel.defaults().toJson();
     if (!isSameValue(map, this.stored.toJson())) this.takeOver(map);
     this.announceStored();
-    const { added, modified } = computeMapDiff(before ?? {}, map);
-    const keys = Object.keys({ ...added, ...modified });
+    const keys = changedSettingKeys(before ?? {}, map);
     if (keys.length > 0) this.stream.send({ settings: this.settings, keys });
   }
 

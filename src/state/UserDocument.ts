@@ -4,6 +4,7 @@ import { changedFields, withFields } from "@/model/changedFields";
 import { isSameValue } from "@/model/isSameValue";
 import type { JsonMap } from "@/model/JsonMap";
 import { SettingsModel } from "@/model/settings/SettingsModel";
+import { RealUserModel } from "@/model/sync/RealUserModel";
 import { UserModel } from "@/model/sync/UserModel";
 import { locate } from "@/platform/locator";
 import { KnownDocumentRepo } from "@/storage/single/KnownDocumentRepo";
@@ -120,7 +121,7 @@ export class UserDocument {
 
   private async documentOf(user: UserModel): Promise<JsonMap> {
     const settings = (await this.settings.get()) ?? SettingsModel.defaults();
-    return { ...user.toJson(), settings: settings.toJson() };
+    return new RealUserModel(user, settings).toJson();
   }
 
   /** The server was put back to an earlier state, and lacks what this device has. */

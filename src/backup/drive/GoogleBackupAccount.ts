@@ -1,14 +1,11 @@
+import { askDriveAccess, type DriveAccess, leaveDrive } from "@/cloud/driveAccess";
 import { operatorSettings } from "@/cloud/operatorSettings";
 import { askInWindow } from "@/platform/askInWindow";
 import { EventStream } from "@/platform/EventStream";
 import { lookupText } from "@/text/texts";
 import { BackupException } from "../cloud/BackupException";
 
-export interface GoogleUser {
-  email: string;
-  name: string;
-  photo: string;
-}
+export type GoogleUser = DriveAccess["account"];
 
 /** A refusal of the Drive itself. */
 export class DriveRequestError extends Error {
@@ -48,15 +45,13 @@ export class GoogleBackupAccount {
       this.isOffered = false;
       return null;
     }
-    const answer = await fetch("/api/drive/token", { method: "POST" });
-    if (answer.status === 401 || answer.status === 404) {
-      this.isOffered = answer.status === 401;
+    const answer = await askDriveAccess();
+    this.isOffered = answer !== "notOffered";
+    if (typeof answer === "string") {
       this.become(null);
       return null;
     }
-    if (!answer.ok) throw new Error(`The server answered ${answer.status}`);
-    this.isOffered = true;
-    const { accessToken, seconds, api, account } = await answer.json();
+    const { accessToken, seconds, api, account } = answer;
     this.access = { token: accessToken, api, until: Date.now() + (seconds - MARGIN_SECONDS) * 1000 };
     this.become(account);
     return this.user;
@@ -70,13 +65,13 @@ export class GoogleBackupAccount {
   /** The access stays allowed, so that coming back is easy. */
   async logOut(): Promise<void> {
     this.become(null);
-    await fetch("/api/drive/leave", { method: "POST" });
+    await leaveDrive();
   }
 
   /** Takes the access back, too. */
   async disconnect(): Promise<void> {
     this.become(null);
-    await fetch("/api/drive/leave?revoke", { method: "POST" });
+    await leaveDrive(true);
   }
 
   /** Asks the Drive for something, by a path of its interface. */

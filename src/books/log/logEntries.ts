@@ -1,5 +1,6 @@
 import { isSameValue } from "@/model/isSameValue";
 import type { RecordBaseModel } from "@/model/RecordBaseModel";
+import { listWithoutIndex } from "@/state/listChanges";
 
 /**
  * Changes a book's list of purchases or rentals, whichever state it is in by then. Answers `false` when that could not be
@@ -26,8 +27,7 @@ export function putEntry<T extends RecordBaseModel>(
 }
 
 export function removeEntry<T extends RecordBaseModel>(entries: readonly T[], entry: T): readonly T[] {
-  const place = placeOf(entries, entry);
-  return place < 0 ? entries : entries.toSpliced(place, 1);
+  return listWithoutIndex(entries, placeOf(entries, entry));
 }
 
 /** The list may have been read anew since, and the entry changed elsewhere. */

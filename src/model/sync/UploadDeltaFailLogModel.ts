@@ -1,5 +1,5 @@
 import { type JsonMap, readInteger, readMap, readRecords, readText, readTruth } from "../JsonMap";
-import { plainText } from "../notes/plainText";
+import { plainText } from "../plainText";
 import { sha256Hex } from "../sha256Hex";
 import { DeltaModel } from "./DeltaModel";
 

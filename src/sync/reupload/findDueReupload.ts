@@ -26,9 +26,7 @@ export async function findDueReupload(): Promise<ReuploadDbResult | null> {
   // Another device has replaced the data meanwhile.
   if (begun) await results.clearReupload();
 
-  const did = await locate(DeviceIdStore).get();
-  console.debug("did = ", did, "\nuploader = ", user.uploader, "\nis same = ", did === user.uploader);
-  if (did !== user.uploader) return null;
+  if ((await locate(DeviceIdStore).get()) !== user.uploader) return null;
   if (!user.forceReuploadDb && !(await isWorthIt(user.dbVersion))) return null;
   // What this version can't read yet would be missing from the account's database.
   const parked = await locate(DeltaRepo).pendingDownloadedDeltas();
@@ -44,10 +42,7 @@ export async function findDueReupload(): Promise<ReuploadDbResult | null> {
 
 async function isWorthIt(dbVersion: number): Promise<boolean> {
   const days = Math.floor((Date.now() - dbVersion) / DAY_MS);
-  console.debug("lastDbUploadedAt = ", dbVersion, "\ndiff.inDays = ", days);
   if (days < OLD_DAYS) return false;
   // The reader waits for his books.
-  const deltaCount = await withTimeout(locate(ChangeCloud).count(), 3_000);
-  console.debug("deltaCount = ", deltaCount);
-  return deltaCount >= MANY_CHANGES;
+  return (await withTimeout(locate(ChangeCloud).count(), 3_000)) >= MANY_CHANGES;
 }

@@ -1,4 +1,4 @@
-import { isJsonMap } from "../JsonMap";
+import { isJsonMap } from "./JsonMap";
 
 /** A value of a map as logs and digests show it: {key: value, list: [1, 2], none: null}. */
 export function plainText(value: unknown): string {
