@@ -1,8 +1,9 @@
 import { mkdirSync } from "node:fs";
 import { join } from "node:path";
-import { Kysely, PostgresDialect, SqliteDialect } from "kysely";
+import { Kysely, PostgresDialect } from "kysely";
 import Database from "libsql";
 import pg from "pg";
+import { LockingDialect } from "./LockingDialect.ts";
 import type { Tables } from "./tables.ts";
 
 export interface CloudDatabase {
@@ -21,6 +22,8 @@ export function openDatabase({ data, databaseUrl }: { data: string; databaseUrl?
   }
   mkdirSync(data, { recursive: true });
   const database = new Database(join(data, "cloud.db"));
-  database.exec("pragma journal_mode = wal; pragma synchronous = full; pragma busy_timeout = 5000");
-  return { db: new Kysely({ dialect: new SqliteDialect({ database }) }), type: "sqlite" };
+  database.exec("pragma busy_timeout = 5000; pragma journal_mode = wal; pragma synchronous = full");
+  // From here on `LockingDialect` waits.
+  database.exec("pragma busy_timeout = 0");
+  return { db: new Kysely({ dialect: new LockingDialect(database) }), type: "sqlite" };
 }
