@@ -2,6 +2,7 @@ import { randomUUID } from "node:crypto";
 import { type Context, Hono } from "hono";
 import { deleteCookie, getCookie, setCookie } from "hono/cookie";
 import type { CookieOptions } from "hono/utils/cookie";
+import { onlyOwnPages } from "./onlyOwnPages.ts";
 import type { GoogleSettings, ServerSettings } from "./settings.ts";
 
 const SCOPES = "openid email profile https://www.googleapis.com/auth/drive.appdata";
@@ -25,11 +26,14 @@ export function connectDrive({ google, address }: Pick<ServerSettings, "google" 
   if (!google) return drive.all("*", (c) => c.json({ error: "not-offered" }, 404));
 
   const returnAddress = `${address}${PATH}/done`;
-  const cookie: CookieOptions = { path: PATH, httpOnly: true, secure: true };
+  // A neighbour could lay one of its own in the place of any other cookie, and get the reader's backups.
+  const prefix = address.startsWith("https:") ? "host" : undefined;
+  const cookie: CookieOptions = { path: PATH, httpOnly: true, secure: true, prefix };
   const keepToken = (c: Context, token: string) =>
     setCookie(c, "drive", token, { ...cookie, sameSite: "Strict", maxAge: 400 * DAY });
 
   return drive
+    .use(onlyOwnPages(address))
     .use(async (c, next) => {
       c.header("Cache-Control", "no-store");
       await next();
@@ -51,7 +55,7 @@ export function connectDrive({ google, address }: Pick<ServerSettings, "google" 
     })
     .get("/done", async (c) => {
       const { state, code } = c.req.query();
-      const isOurs = state !== undefined && state === getCookie(c, "drive_state");
+      const isOurs = state !== undefined && state === getCookie(c, "drive_state", prefix);
       deleteCookie(c, "drive_state", cookie);
       if (!isOurs || !code) return c.redirect("/window-done.html#refused");
       const answer = await askForToken(google, {
@@ -64,7 +68,7 @@ export function connectDrive({ google, address }: Pick<ServerSettings, "google" 
       return c.redirect("/window-done.html#done");
     })
     .post("/token", async (c) => {
-      const token = getCookie(c, "drive");
+      const token = getCookie(c, "drive", prefix);
       if (!token) return c.json({ error: "no-account" }, 401);
       try {
         const answer = await askForToken(google, { grant_type: "refresh_token", refresh_token: token });
@@ -81,7 +85,7 @@ export function connectDrive({ google, address }: Pick<ServerSettings, "google" 
       }
     })
     .post("/leave", async (c) => {
-      const token = getCookie(c, "drive");
+      const token = getCookie(c, "drive", prefix);
       deleteCookie(c, "drive", cookie);
       if (token && c.req.query("revoke") !== undefined) {
         await fetch(`${google.tokens}/revoke`, {

@@ -1,5 +1,7 @@
+import type { Server } from "node:http";
 import { fileURLToPath } from "node:url";
 import { serve } from "@hono/node-server";
+import { allowSlowUploads } from "./allowSlowUploads.ts";
 import { createServerApp } from "./app.ts";
 import { openCloud } from "./openCloud.ts";
 import { outsideRoutes } from "./outsideRoutes.ts";
@@ -22,6 +24,7 @@ const server = serve({ fetch: app.fetch, port, hostname: host }, async () => {
   console.log(`\nVerolind is open at ${address}${place}\nStop it with Ctrl+C.`);
   for (const trouble of await findTroubles(settings)) console.warn(`\n${trouble}`);
 });
+allowSlowUploads(server as Server);
 for (const signal of ["SIGINT", "SIGTERM"] as const)
   process.once(signal, () => close().finally(() => process.exit()));
 server.on("error", ({ code, message }: NodeJS.ErrnoException) => {

@@ -229,6 +229,40 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
       expect((await stranger.send(`/api/${path}`, { method })).status, path).toBe(401);
   });
 
+  test("a page of another address changes nothing, however it asks", async () => {
+    const { phone, email } = await openReader();
+    await phone.files.put("db/1", new Blob(["all books"]));
+    await phone.changes.upload([book(1, "phone")]);
+    await phone.user.write({ name: "Ann" }, "phone");
+    const foreign = [
+      { "Sec-Fetch-Site": "same-site", Origin: "https://blog.example.org" },
+      { "Sec-Fetch-Site": "cross-site", Origin: "null" },
+      // As older browsers do.
+      { "Sec-Fetch-Site": "", Origin: "http://localhost:1" },
+      { "Sec-Fetch-Site": "", Origin: "null" },
+    ];
+    const requests = [
+      ["POST", "functions/delete_user"],
+      ["POST", "functions/delete_deltas"],
+      ["DELETE", `changes?until=${Number.MAX_SAFE_INTEGER}`],
+      ["POST", "changes", JSON.stringify({ changes: [book(2, "blog")] })],
+      ["PATCH", "user", '{"name":"Ben"}'],
+      ["PUT", "files/db/1", "nothing"],
+      ["DELETE", "files/db/1"],
+      ["POST", "auth/sign-out", "{}"],
+      ["POST", "auth/sign-in/email", JSON.stringify({ email, password: "correct horse" })],
+      ["POST", "account/password", "token=1"],
+      ["PUT", "wake-ups", "{}"],
+    ];
+    for (const headers of foreign) {
+      for (const [method, path, body] of requests)
+        expect((await phone.send(`/api/${path}`, { method, body, headers })).status, path).toBe(403);
+    }
+    expect(await phone.user.read()).toMatchObject({ name: "Ann" });
+    expect(await phone.changes.count()).toBe(1);
+    expect(await (await phone.files.get("db/1"))!.text()).toBe("all books");
+  });
+
   test("five copies of an account's data are kept, and each can be put back", async () => {
     const { phone } = await openReader();
     const large = new Blob([new Uint8Array(3 * 1024 * 1024)]);

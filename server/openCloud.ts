@@ -22,6 +22,7 @@ import { S3Files } from "./files/S3Files.ts";
 import { Backups } from "./functions/Backups.ts";
 import { functionRoutes } from "./functions/functionRoutes.ts";
 import { safetyHeaders } from "./headers.ts";
+import { onlyOwnPages } from "./onlyOwnPages.ts";
 import { remoteSettings } from "./remoteSettings.ts";
 import type { ServerSettings } from "./settings.ts";
 import { SetupError } from "./setup/SetupError.ts";
@@ -111,6 +112,7 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
       for (const [name, value] of Object.entries(commonHeaders)) c.header(name, value);
       await next();
     })
+    .use(onlyOwnPages(settings.address))
     .use((c, next) => (c.req.path.startsWith("/api/files/") ? next() : limitBody(c, next)))
     .use(async (c, next) => {
       const isElsewhere = c.req.path.startsWith("/api/files/") ? settings.s3 : settings.databaseUrl;

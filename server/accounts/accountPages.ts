@@ -53,6 +53,8 @@ async function succeeds(work: Promise<unknown>): Promise<boolean> {
 
 function showPage(c: Context, write: (translate: ReturnType<typeof textsIn>) => Content) {
   const language = chooseLanguage(c.req.query("language") ?? c.req.header("Accept-Language"));
+  // Or the form would not say where it comes from.
+  c.header("Referrer-Policy", "same-origin");
   return c.html(html`<!doctype html>
 <html lang="${language}" dir="${language === "ar" ? "rtl" : "ltr"}">
 <meta charset="utf-8">

@@ -11,6 +11,13 @@ import { signInProviders } from "./signInProviders.ts";
 const LOCAL = "http://localhost";
 const DAY = 24 * 60 * 60;
 
+/** By this name, browsers take no cookie from a neighbour that would sign the reader in to another account. */
+const ownCookies = {
+  cookiePrefix: "__Host-verolind",
+  useSecureCookies: false,
+  defaultCookieAttributes: { secure: true },
+};
+
 export type Accounts = ReturnType<typeof createAccounts>;
 
 /** Who has an account, and who is signed in. */
@@ -47,6 +54,7 @@ export function createAccounts(database: CloudDatabase, secret: string, settings
       ipAddress: { ipAddressHeaders: [ADDRESS_HEADER] },
       // In tests it would be off, if nothing was said.
       disableOriginCheck: false,
+      ...(settings.address.startsWith("https:") && ownCookies),
     },
   });
 }
