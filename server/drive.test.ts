@@ -28,7 +28,10 @@ test("a reader connects his drive, and only he who began can end it", async () =
   const state = asked.searchParams.get("state")!;
   const own = withCookie(`__Host-drive_state=${state}`);
 
-  const foreign = await drive.request(`/done?code=code&state=${state}`, withCookie("__Host-drive_state=other"));
+  const foreign = await drive.request(
+    `/done?code=code&state=${state}`,
+    withCookie("__Host-drive_state=other"),
+  );
   expect(foreign.headers.get("Location")).toBe("/window-done.html#refused");
   expect(cookieOf(foreign, "drive")).toBe("");
 

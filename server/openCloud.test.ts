@@ -7,28 +7,7 @@ import { FileCloud } from "../src/cloud/FileCloud.ts";
 import { UserCloud } from "../src/cloud/UserCloud.ts";
 import { tidyUp } from "./storage/tidyUp.ts";
 import { openTestCloud } from "./testing/openTestCloud.ts";
-import { findPostgres, startPostgres } from "./testing/startPostgres.ts";
-import { startS3 } from "./testing/startS3.ts";
-
-type TestCloud = Awaited<ReturnType<typeof openTestCloud>>;
-
-/** Two instances of the server, or the same one twice. */
-async function openAtScale() {
-  const [postgres, s3] = [startPostgres(), await startS3()];
-  const env = { DATABASE_URL: postgres.url, ...s3.env };
-  const clouds = await Promise.all([openTestCloud(env), openTestCloud(env)]);
-  const close = async () => {
-    for (const cloud of clouds) await cloud.close();
-    postgres.stop();
-    await s3.stop();
-  };
-  return { clouds, close };
-}
-
-async function openInOneFolder() {
-  const cloud = await openTestCloud();
-  return { clouds: [cloud, cloud], close: cloud.close };
-}
+import { type OpenClouds, ways } from "./testing/ways.ts";
 
 const book = (createdAt: number, device: string, key = "1") => ({
   did: device,
@@ -38,20 +17,15 @@ const book = (createdAt: number, device: string, key = "1") => ({
   data: { title: `Book of ${device}` },
 });
 
-const ways = [
-  { name: "in one folder", open: openInOneFolder, isPossible: true },
-  { name: "on PostgreSQL and a file store, two instances", open: openAtScale, isPossible: !!findPostgres() },
-];
-
 describe.each(ways)("$name", ({ open, isPossible }) => {
   if (!isPossible) return test.skip("PostgreSQL is missing");
 
-  let clouds: TestCloud[];
-  let close: () => Promise<void>;
+  let clouds: OpenClouds["clouds"];
+  let close: OpenClouds["close"];
   let readers = 0;
 
   beforeAll(async () => {
-    ({ clouds, close } = (await open()) as { clouds: TestCloud[]; close: () => Promise<void> });
+    ({ clouds, close } = await open());
   });
   afterAll(() => close?.());
 

@@ -127,7 +127,7 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
     })
     .route("/settings", remoteSettings(settings))
     .route("/text-token", textToken(settings))
-    .route("/wake-ups", wakeUpRoutes(wakeUps, pushKeys.publicKey))
+    .route("/wake-ups", wakeUpRoutes(wakeUps, pushKeys.publicKey, settings))
     .route("/account", accountPages(accounts, askByPost))
     .route("/", forReaders)
     .onError((error, c) => {

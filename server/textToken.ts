@@ -1,18 +1,22 @@
 import { createHmac } from "node:crypto";
 import { Hono } from "hono";
+import { onlyTheApp } from "./onlyTheApp.ts";
 import type { ServerSettings } from "./settings.ts";
 
 const ISSUER = "Halvenco";
 const DAY_SECONDS = 86_400;
+/** Each is good for a day. */
+const MOST_A_MINUTE = 30;
 
-/** Lets an app ask the service that reads photographed pages. Its key never leaves the server. */
-export function textToken({ textRecognition }: Pick<ServerSettings, "textRecognition">): Hono {
-  return new Hono().post("/", async (c) => {
-    if (!textRecognition) return c.json({ error: "not-offered" }, 404);
+/**
+ * Lets an app ask the service that reads photographed pages, which costs whoever runs this server. Its key never leaves the
+ * server.
+ */
+export function textToken({ textRecognition, ...settings }: ServerSettings): Hono {
+  if (!textRecognition) return new Hono().post("/", (c) => c.json({ error: "not-offered" }, 404));
+  return new Hono().post("/", onlyTheApp(MOST_A_MINUTE, settings), async (c) => {
     const { secretKey } = await c.req.json().catch(() => ({}));
-    // Only our own pages: the service costs whoever runs this server.
-    const isOurs = ["same-origin", undefined].includes(c.req.header("Sec-Fetch-Site"));
-    if (!isOurs || !/^[\da-f]{64}$/.test(String(secretKey))) return c.json({ error: "invalid" }, 400);
+    if (!/^[\da-f]{64}$/.test(String(secretKey))) return c.json({ error: "invalid" }, 400);
     return c.json({
       address: textRecognition.url,
       token: signToken(secretKey, textRecognition.key),

@@ -1,9 +1,9 @@
 import { createServer, type Server } from "node:http";
 import type { AddressInfo } from "node:net";
 import { afterAll, beforeAll, expect, test } from "vitest";
+import { RequestLimit } from "../RequestLimit.ts";
 import { readSettings } from "../settings.ts";
 import { storeAddress } from "./bookStores.ts";
-import { RequestLimit } from "./RequestLimit.ts";
 import { createRelay } from "./relay.ts";
 
 const asked: { url?: string; method?: string; cookie?: string; host?: string; body: string }[] = [];

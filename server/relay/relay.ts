@@ -1,11 +1,10 @@
 import { Hono } from "hono";
 import { bodyLimit } from "hono/body-limit";
-import { clientAddress } from "../accounts/clientAddress.ts";
+import { onlyTheApp } from "../onlyTheApp.ts";
 import type { ServerSettings } from "../settings.ts";
 import { Turns } from "../Turns.ts";
 import { askStore, type FindAddress, type StoreRequest } from "./askStore.ts";
 import { storeAddress } from "./bookStores.ts";
-import { RequestLimit } from "./RequestLimit.ts";
 
 const MOST_A_MINUTE = 300;
 const MOST_AT_ONCE = 32;
@@ -15,13 +14,9 @@ export function createRelay(
   { trustProxy, storeKeys }: ServerSettings,
   findAddress: FindAddress = (link) => storeAddress(link, storeKeys),
 ): Hono {
-  const limit = new RequestLimit(MOST_A_MINUTE);
+  const limit = onlyTheApp(MOST_A_MINUTE, { trustProxy });
   const turns = new Turns(MOST_AT_ONCE);
-  return new Hono().post("/api/store", bodyLimit({ maxSize: 64 * 1024 }), async (c) => {
-    // Browsers set it, and no page can change it.
-    if (c.req.header("Sec-Fetch-Site") !== "same-origin") return c.text("Only the app may ask.", 403);
-    const wait = limit.take(clientAddress(c, trustProxy));
-    if (wait > 0) return c.text("Too many searches at once.", 429, { "Retry-After": String(wait) });
+  return new Hono().post("/api/store", limit, bodyLimit({ maxSize: 64 * 1024 }), async (c) => {
     try {
       const request = readRequest(await c.req.json());
       const { content, ...answer } = await turns.take(c.req.raw.signal, () => askStore(request, findAddress));

@@ -73,9 +73,18 @@ async function createTables(db: Kysely<Tables>): Promise<void> {
     .addColumn("time", "bigint", (column) => column.notNull())
     .addPrimaryKeyConstraint("wake_up_key", ["endpoint", "time"])
     .execute();
+  await addColumn(db, "wake_up", "plan");
   await db.schema.createIndex("wake_up_by_time").ifNotExists().on("wake_up").column("time").execute();
   await create("server_value")
     .addColumn("name", "text", (column) => column.primaryKey())
     .addColumn("value", "text", (column) => column.notNull())
     .execute();
+}
+
+/** For what older versions didn't keep. */
+async function addColumn(db: Kysely<Tables>, table: keyof Tables, column: string): Promise<void> {
+  const tables = await db.introspection.getTables();
+  const columns = tables.find(({ name }) => name === table)!.columns;
+  if (columns.some(({ name }) => name === column)) return;
+  await db.schema.alterTable(table).addColumn(column, "text").execute();
 }

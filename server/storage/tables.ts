@@ -28,6 +28,12 @@ export interface Tables {
     device: string;
     reason: string;
   };
-  wake_up: { endpoint: string; time: number };
+  wake_up: {
+    endpoint: string;
+    /** When to look at it next. */
+    time: number;
+    /** All times that the app has named, as JSON. Rows of older versions have none: there each time had its own. */
+    plan: string | null;
+  };
   server_value: { name: string; value: string };
 }

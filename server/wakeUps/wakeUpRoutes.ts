@@ -1,6 +1,8 @@
 import { Hono } from "hono";
 import { bodyLimit } from "hono/body-limit";
-import type { WakeUps } from "./WakeUps.ts";
+import { onlyTheApp } from "../onlyTheApp.ts";
+import type { ServerSettings } from "../settings.ts";
+import type { WakeUp, WakeUps } from "./WakeUps.ts";
 
 /** Of the browsers' makers. Requests go nowhere else, whatever address an app names. */
 const PUSH_SERVICES =
@@ -8,6 +10,8 @@ const PUSH_SERVICES =
 
 const MOST_TIMES = 60;
 const LONGEST_MS = 40 * 24 * 60 * 60 * 1000;
+const HOUR_MS = 60 * 60 * 1000;
+const MOST_A_MINUTE = 60;
 
 function isPushAddress(address: unknown): address is string {
   if (typeof address !== "string" || address.length > 1000) return false;
@@ -15,22 +19,26 @@ function isPushAddress(address: unknown): address is string {
   return protocol === "https:" && port === "" && PUSH_SERVICES.test(hostname ?? "");
 }
 
+/** From now until a wake-up, and until it helps no more. Pages of older versions name the first alone. */
+function readWait(wait: unknown): WakeUp | null {
+  const [start, end] = Array.isArray(wait) ? wait : [wait, Number(wait) + HOUR_MS];
+  const isWait = Number.isSafeInteger(start) && Number.isSafeInteger(end) && end <= LONGEST_MS + 24 * HOUR_MS;
+  return isWait ? [Math.max(start, 0), end] : null;
+}
+
 /** An app without an account can be woken, too. */
-export function wakeUpRoutes(wakeUps: WakeUps, publicKey: string) {
+export function wakeUpRoutes(wakeUps: WakeUps, publicKey: string, settings: ServerSettings) {
   return new Hono()
     .get("/key", (c) => c.text(publicKey))
-    .put("/", bodyLimit({ maxSize: 16 * 1024 }), async (c) => {
+    .put("/", onlyTheApp(MOST_A_MINUTE, settings), bodyLimit({ maxSize: 16 * 1024 }), async (c) => {
       const { endpoint, waits } = await c.req.json().catch(() => ({}));
-      const areWaits =
-        Array.isArray(waits) &&
-        waits.length <= MOST_TIMES &&
-        waits.every((wait) => Number.isSafeInteger(wait) && wait <= LONGEST_MS);
-      if (!isPushAddress(endpoint) || !areWaits) return c.json({ error: "invalid" }, 400);
+      const read = Array.isArray(waits) && waits.length <= MOST_TIMES ? waits.map(readWait) : [null];
+      if (!isPushAddress(endpoint) || read.includes(null)) return c.json({ error: "invalid" }, 400);
       // The device's clock may differ from ours.
       const now = Date.now();
       await wakeUps.plan(
         endpoint,
-        waits.map((wait) => now + Math.max(wait, 0)),
+        (read as WakeUp[]).map(([start, end]) => [now + start, now + end]),
       );
       return c.json({ ok: true });
     });

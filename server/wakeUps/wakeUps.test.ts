@@ -1,50 +1,112 @@
-import { afterEach, expect, test, vi } from "vitest";
-import { openTestCloud } from "../testing/openTestCloud";
+import { afterEach, describe, expect, test, vi } from "vitest";
+import { type OpenClouds, ways } from "../testing/ways.ts";
+import { WakeUps } from "./WakeUps.ts";
 
 const ADDRESS = "https://updates.push.services.mozilla.com/wpush/v2/abc";
-let cloud: Awaited<ReturnType<typeof openTestCloud>>;
-afterEach(() => cloud.close());
+const MINUTE = 60_000;
 
-async function open(answer = 201) {
-  const asked: { address: string; headers: Headers }[] = [];
-  const ask: typeof fetch = async (address, init) => {
-    asked.push({ address: String(address), headers: new Headers(init?.headers) });
-    return new Response(null, { status: answer });
-  };
-  cloud = await openTestCloud({}, ask);
-  const device = cloud.device();
-  const plan = async (endpoint: unknown, waits: unknown) =>
-    (await device("/api/wake-ups", { method: "PUT", body: JSON.stringify({ endpoint, waits }) })).status;
-  return { asked, plan };
-}
+describe.each(ways)("$name", ({ open: openClouds, isPossible }) => {
+  if (!isPossible) return test.skip("PostgreSQL is missing");
 
-test("an app is woken shortly after its time, once, and at the times that it named last", async () => {
-  const { asked, plan } = await open();
-  expect(await plan(ADDRESS, [100_000])).toBe(200);
-  expect(await plan(ADDRESS, [-5, 0, 200_000])).toBe(200);
-  expect(asked).toEqual([]);
-  await vi.waitFor(() => expect(asked).toHaveLength(1), 10_000);
-  expect(asked[0]!.address).toBe(ADDRESS);
-  expect(asked[0]!.headers.get("Authorization")).toMatch(/^vapid t=.+, ?k=.+/);
+  let clouds: OpenClouds;
+  afterEach(async () => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+    await clouds.close();
+  });
 
-  expect(await plan(ADDRESS, [])).toBe(200);
-  await new Promise((done) => setTimeout(done, 2500));
-  expect(asked).toHaveLength(1);
-});
+  /** A push service that gives these answers, one after the other, and 201 from then on. */
+  async function open(...answers: number[]) {
+    vi.spyOn(console, "error").mockImplementation(() => {});
+    const asked: { address: string; headers: Headers; at: number }[] = [];
+    const ask: typeof fetch = async (address, init) => {
+      asked.push({ address: String(address), headers: new Headers(init?.headers), at: Date.now() });
+      const status = answers.shift() ?? 201;
+      if (status === 0) throw new TypeError("fetch failed");
+      return new Response(null, { status });
+    };
+    clouds = await openClouds({}, ask);
+    const device = clouds.clouds[0].device();
+    const plan = async (endpoint: unknown, waits: unknown, headers = {}) => {
+      const body = JSON.stringify({ endpoint, waits });
+      return (await device("/api/wake-ups", { method: "PUT", body, headers })).status;
+    };
+    const rows = () => clouds.clouds[0].db.selectFrom("wake_up").selectAll().execute();
+    return { asked, plan, rows };
+  }
 
-test("only the browsers' own push services are asked, and not without end", async () => {
-  const { plan } = await open();
-  const refused: [unknown, unknown][] = [
-    ["http://updates.push.services.mozilla.com/x", [1]],
-    ["https://localhost/x", [1]],
-    ["https://fcm.googleapis.com.example.org/x", [1]],
-    ["https://fcm.googleapis.com:8443/x", [1]],
-    ["https://user@example.org/fcm.googleapis.com", [1]],
-    [ADDRESS, [Number.MAX_SAFE_INTEGER]],
-    [ADDRESS, Array(61).fill(1)],
-    [ADDRESS, ["1"]],
-    [null, []],
-  ];
-  for (const [endpoint, waits] of refused)
-    expect([endpoint, await plan(endpoint, waits)]).toEqual([endpoint, 400]);
+  test("an app is woken shortly after its time, once, and at the times that it named last", async () => {
+    const { asked, plan } = await open();
+    expect(await plan(ADDRESS, [100_000])).toBe(200);
+    expect(await plan(ADDRESS, [200_000, [0, 7_200_000], -5])).toBe(200);
+    expect(asked).toEqual([]);
+    await vi.waitFor(() => expect(asked).toHaveLength(1), 10_000);
+    expect(asked[0]!.address).toBe(ADDRESS);
+    expect(asked[0]!.headers.get("Authorization")).toMatch(/^vapid t=.+, ?k=.+/);
+    expect(asked[0]!.headers.get("TTL")).toBe("7200");
+
+    expect(await plan(ADDRESS, [])).toBe(200);
+    await new Promise((done) => setTimeout(done, 2500));
+    expect(asked).toHaveLength(1);
+  });
+
+  test("an app that can't be woken now is woken later, while that still helps", async () => {
+    const { asked, plan, rows } = await open(503, 0, 429, 201, 500);
+    /** As if the pause were over. */
+    const goOn = async () => {
+      await clouds.clouds[0].db.updateTable("wake_up").set({ time: Date.now() }).execute();
+      await plan(`${ADDRESS}/other`, []);
+    };
+    await plan(ADDRESS, [0]);
+    for (const times of [1, 2, 3]) {
+      await vi.waitFor(() => expect(asked).toHaveLength(times), 10_000);
+      const pause = async () => (await rows())[0]!.time - asked.at(-1)!.at;
+      await expect.poll(pause).toBeGreaterThan(MINUTE - 1000);
+      await goOn();
+    }
+    await expect.poll(rows).toEqual([]);
+    expect(asked).toHaveLength(4);
+
+    await plan(ADDRESS, [[0, 500]]);
+    await vi.waitFor(() => expect(asked).toHaveLength(5), 10_000);
+    await new Promise((done) => setTimeout(done, 600));
+    await goOn();
+    await expect.poll(rows).toEqual([]);
+    expect(asked).toHaveLength(5);
+  });
+
+  test("nobody fills the table: each app has one row, there are so many rows, and none for other pages", async () => {
+    const { plan, rows } = await open();
+    const [{ db }] = clouds.clouds;
+    const few = new WakeUps(db, { publicKey: "", privateKey: "" }, "", fetch, 2);
+    const soon = Date.now() + MINUTE;
+    for (const [app, time] of [5, 9, 1, 3].entries()) await few.plan(`app ${app}`, [[soon + time, soon * 2]]);
+    few.close();
+    expect((await rows()).map(({ endpoint }) => endpoint).sort()).toEqual(["app 2", "app 3"]);
+
+    expect(await plan(ADDRESS, [MINUTE], { "Sec-Fetch-Site": "cross-site" })).toBe(403);
+    const answers = [];
+    for (let time = 0; time < 70; time++)
+      answers.push(await plan(`${ADDRESS}/${time % 2}`, Array(60).fill(MINUTE)));
+    expect(answers.filter((status) => status === 429).length).toBeGreaterThan(5);
+    expect(await rows()).toHaveLength(4);
+  });
+
+  test("only the browsers' own push services are asked, and not without end", async () => {
+    const { plan } = await open();
+    const refused: [unknown, unknown][] = [
+      ["http://updates.push.services.mozilla.com/x", [1]],
+      ["https://localhost/x", [1]],
+      ["https://fcm.googleapis.com.example.org/x", [1]],
+      ["https://fcm.googleapis.com:8443/x", [1]],
+      ["https://user@example.org/fcm.googleapis.com", [1]],
+      [ADDRESS, [Number.MAX_SAFE_INTEGER]],
+      [ADDRESS, [[1, Number.MAX_SAFE_INTEGER]]],
+      [ADDRESS, Array(61).fill(1)],
+      [ADDRESS, ["1"]],
+      [null, []],
+    ];
+    for (const [endpoint, waits] of refused)
+      expect([endpoint, await plan(endpoint, waits)]).toEqual([endpoint, 400]);
+  });
 });

@@ -23,8 +23,8 @@ export async function hasMissedNotice(type: NoticeType): Promise<boolean> {
 }
 
 /**
- * Shows what is due today, of each type the latest alone: what earlier ones said is no longer true. Answers with the time
- * of the next one.
+ * Shows what is due and still counts, of each type the latest alone: what earlier ones said is no longer true. Answers with
+ * the time of the next one.
  */
 export function showDueNotices(registration: ServiceWorkerRegistration): Promise<number | undefined> {
   return inTurn(async (store) => {
@@ -37,7 +37,7 @@ export function showDueNotices(registration: ServiceWorkerRegistration): Promise
         .filter(isDue)
         .sort((a, b) => a.time - b.time)
         .at(-1);
-      if (!latest || new Date(latest.time).toDateString() !== new Date().toDateString()) continue;
+      if (!latest || endOf(latest) < Date.now()) continue;
       await showNotice(registration, latest);
       await store.put(request, Response.json(waiting));
     }
@@ -45,15 +45,15 @@ export function showDueNotices(registration: ServiceWorkerRegistration): Promise
   });
 }
 
-/** When the notices of all types are to come, the next one first. */
-export function waitingTimes(): Promise<number[]> {
+/** When the notices of all types are to come, and until when they count; the next one first. */
+export function waitingTimes(): Promise<[time: number, end: number][]> {
   return inTurn(async (store) => {
     const plans = await Promise.all((await store.keys()).map((type) => readPlan(store, type)));
     return plans
       .flat()
       .filter((notice) => !isDue(notice))
-      .map(({ time }) => time)
-      .sort((a, b) => a - b);
+      .sort((a, b) => a.time - b.time)
+      .map((notice) => [notice.time, endOf(notice)]);
   });
 }
 
@@ -65,6 +65,11 @@ function showNotice(
 }
 
 const isDue = ({ time }: PlannedNotice) => time <= Date.now();
+
+const HOUR = 60 * 60 * 1000;
+
+/** What is due today is so all day long; what comes just before midnight may still come after it. */
+const endOf = ({ time }: PlannedNotice) => Math.max(new Date(time).setHours(24, 0, 0, 0), time + HOUR);
 
 async function readPlan(store: Cache, address: RequestInfo): Promise<PlannedNotice[]> {
   return (await store.match(address))?.json() ?? [];

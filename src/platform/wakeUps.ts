@@ -23,7 +23,8 @@ async function send(registration: ServiceWorkerRegistration): Promise<void> {
     const known = await registration.pushManager?.getSubscription();
     if (!registration.pushManager || (times.length === 0 && !known)) return;
     const { endpoint } = await subscribe(registration.pushManager, known ?? null);
-    const waits = times.slice(0, 60).map((time) => time - Date.now());
+    const now = Date.now();
+    const waits = times.slice(0, 60).map(([time, end]) => [time - now, end - now]);
     const answer = await ask(ADDRESS, { method: "PUT", body: JSON.stringify({ endpoint, waits }) });
     if (!answer.ok) throw new Error(`The server answers ${answer.status}`);
   } catch (error) {

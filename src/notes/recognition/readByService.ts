@@ -38,8 +38,9 @@ async function askForAccess(secretKey: string): Promise<{ address: string; token
   try {
     return await locate(CloudConnection).ask("text-token", { method: "POST", json: { secretKey } });
   } catch (error) {
-    if (error instanceof UnreachableError || (error instanceof CloudError && error.status === 404))
-      return null;
+    // The server has none, or was asked too often: then the device reads the page.
+    const isRefused = error instanceof CloudError && [404, 429].includes(error.status);
+    if (error instanceof UnreachableError || isRefused) return null;
     throw error;
   }
 }
