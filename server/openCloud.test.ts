@@ -105,6 +105,22 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
     expect(seen).toHaveLength(4 * 40 * 3);
   });
 
+  test("large changes come in pages that fit into memory, until one is empty", async () => {
+    const { phone, tablet } = await openReader();
+    const memo = "Grüße ".repeat(100_000);
+    const sent = [1, 2, 3, 4, 5].map((time) => ({ ...book(time, "phone"), data: { memo } }));
+    for (const change of sent) await phone.changes.upload([change]);
+    const pages: Record<string, unknown>[][] = [];
+    for (let after = 0; ; after = pages.at(-1)!.at(-1)!.uploaded_at as number) {
+      pages.push(await tablet.changes.read({ after, limit: 500 }));
+      if (pages.at(-1)!.length === 0) break;
+    }
+    expect(pages.map((page) => page.length)).toEqual([2, 2, 1, 0]);
+    expect(pages.flat()).toEqual(sent.map((change) => expect.objectContaining(change)));
+    for (const limit of [0, -1, 0.5])
+      await expect(tablet.changes.read({ after: 0, limit })).rejects.toThrow("invalid");
+  });
+
   test("one refused change holds back only the later ones of its record", async () => {
     const { phone } = await openReader();
     const large = { ...book(1, "phone"), data: { memo: "x".repeat(1024 * 1024) } };

@@ -9,6 +9,7 @@ import { ADDRESS_HEADER, clientAddress } from "./accounts/clientAddress.ts";
 import { createAccounts } from "./accounts/createAccounts.ts";
 import { eraseReader, forgetErasedReaders } from "./accounts/eraseReader.ts";
 import { providerIdsOf } from "./accounts/findProviders.ts";
+import { inTurn } from "./accounts/inTurn.ts";
 import { type ReaderEnv, requireReader } from "./accounts/requireReader.ts";
 import { userDocument } from "./accounts/userDocument.ts";
 import { ChangeLog } from "./changes/ChangeLog.ts";
@@ -23,6 +24,7 @@ import { Backups } from "./functions/Backups.ts";
 import { functionRoutes } from "./functions/functionRoutes.ts";
 import { safetyHeaders } from "./headers.ts";
 import { onlyOwnPages } from "./onlyOwnPages.ts";
+import { Refusal } from "./Refusal.ts";
 import { remoteSettings } from "./remoteSettings.ts";
 import type { ServerSettings } from "./settings.ts";
 import { SetupError } from "./setup/SetupError.ts";
@@ -56,7 +58,7 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
     return made;
   });
   const files = settings.s3 ? new S3Files(settings.s3) : new DiskFiles(join(settings.data, "files"));
-  const changes = new ChangeLog(db);
+  const changes = new ChangeLog(db, database.type);
   const backups = new Backups(db, files, changes);
   const news = new LiveNews(db);
   const pushKeys: PushKeys = JSON.parse(
@@ -66,17 +68,22 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
   const wakeUps = new WakeUps(db, pushKeys, contact, askPushService);
   const erasure = { db, files, news, accounts };
 
+  const limitBody = (maxSize: number) =>
+    bodyLimit({ maxSize, onError: (c) => c.json({ error: "too-large" }, 413) });
   const forReaders = new Hono<ReaderEnv>()
     .use(requireReader(accounts, db))
-    .route("/user", userDocument(db, news))
-    .route("/changes", changeRoutes(changes, news, settings.limits))
     .route("/live", liveRoute(news))
     .route("/files", fileRoutes(files, settings.limits))
+    // Files are written to the disk as they come; all else is held in memory. There is room for a change of the full size.
+    .use(limitBody(Math.max(settings.limits.change, 1024 * 1024) * 2))
     .route("/functions", functionRoutes(backups, changes))
     .post("/functions/delete_user", async (c) => {
       await eraseReader(c.var.uid, erasure, c.req.header("Device"));
       return c.json({ success: true });
     })
+    .use(inTurn())
+    .route("/user", userDocument(db, news))
+    .route("/changes", changeRoutes(changes, news, settings.limits))
     .get("/providers", async (c) => {
       const { internalAdapter } = await accounts.$context;
       return c.json({ providerIds: providerIdsOf(await internalAdapter.findAccounts(c.var.uid)) });
@@ -101,11 +108,6 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
     return askAccounts(c, new Request(`${settings.address}/api/auth/${path}`, request));
   }
 
-  // Files are written to the disk as they come; all else is held in memory. There is room for a change of the full size.
-  const limitBody = bodyLimit({
-    maxSize: Math.max(settings.limits.change, 1024 * 1024) * 2,
-    onError: (c) => c.json({ error: "too-large" }, 413),
-  });
   const routes = new Hono()
     .basePath("/api")
     .use(async (c, next) => {
@@ -113,7 +115,11 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
       await next();
     })
     .use(onlyOwnPages(settings.address))
-    .use((c, next) => (c.req.path.startsWith("/api/files/") ? next() : limitBody(c, next)))
+    .on(
+      ["POST"],
+      ["/auth/*", "/account/*", "/functions/find_user_by_email", "/text-token"],
+      limitBody(64 * 1024),
+    )
     .use(async (c, next) => {
       const isElsewhere = c.req.path.startsWith("/api/files/") ? settings.s3 : settings.databaseUrl;
       const size = Number(c.req.header("Content-Length") ?? 0);
@@ -131,6 +137,7 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
     .route("/account", accountPages(accounts, askByPost))
     .route("/", forReaders)
     .onError((error, c) => {
+      if (error instanceof Refusal) return c.json({ error: error.code }, error.status);
       const isFull = FULL_CODES.includes((error as NodeJS.ErrnoException).code ?? "");
       const words = error instanceof SetupError ? error.message : error;
       if (!isFull) console.error(`${c.req.method} ${c.req.path} failed:`, words);

@@ -1,6 +1,7 @@
 import { createHmac } from "node:crypto";
 import { Hono } from "hono";
 import { onlyTheApp } from "./onlyTheApp.ts";
+import { readMap } from "./readMap.ts";
 import type { ServerSettings } from "./settings.ts";
 
 const ISSUER = "Halvenco";
@@ -15,8 +16,8 @@ const MOST_A_MINUTE = 30;
 export function textToken({ textRecognition, ...settings }: ServerSettings): Hono {
   if (!textRecognition) return new Hono().post("/", (c) => c.json({ error: "not-offered" }, 404));
   return new Hono().post("/", onlyTheApp(MOST_A_MINUTE, settings), async (c) => {
-    const { secretKey } = await c.req.json().catch(() => ({}));
-    if (!/^[\da-f]{64}$/.test(String(secretKey))) return c.json({ error: "invalid" }, 400);
+    const secretKey = String((await readMap(c)).secretKey);
+    if (!/^[\da-f]{64}$/.test(secretKey)) return c.json({ error: "invalid" }, 400);
     return c.json({
       address: textRecognition.url,
       token: signToken(secretKey, textRecognition.key),

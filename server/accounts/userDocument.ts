@@ -1,10 +1,9 @@
 import { Hono } from "hono";
 import type { Kysely } from "kysely";
 import type { LiveNews } from "../changes/LiveNews.ts";
+import { type JsonMap, readMap } from "../readMap.ts";
 import type { Tables } from "../storage/tables.ts";
 import type { ReaderEnv } from "./requireReader.ts";
-
-type JsonMap = Record<string, unknown>;
 
 /** What the app knows about its reader, settings included. */
 export function userDocument(db: Kysely<Tables>, news: LiveNews) {
@@ -16,14 +15,12 @@ export function userDocument(db: Kysely<Tables>, news: LiveNews) {
         : c.body(doc, 200, { "Content-Type": "application/json" });
     })
     .put("/", async (c) => {
-      const doc = await c.req.json();
-      if (!isMap(doc)) return c.json({ error: "not-a-map" }, 400);
+      const doc = await readMap(c);
       await write(db, news, c.var.uid, c.req.header("Device"), () => doc);
       return c.json({ ok: true });
     })
     .patch("/", async (c) => {
-      const fields = await c.req.json();
-      if (!isMap(fields)) return c.json({ error: "not-a-map" }, 400);
+      const fields = await readMap(c);
       // Of two devices that replace the account's data at once, the second one has to notice.
       const expected = c.req.query("dbVersion");
       let isChanged = false;

@@ -1,10 +1,17 @@
 import { type Kysely, sql } from "kysely";
+import type { CloudDatabase } from "../storage/openDatabase.ts";
 import type { Tables } from "../storage/tables.ts";
 
 export interface Change {
   did: string;
   created_at: number;
   [key: string]: unknown;
+}
+
+/** One that a device has sent, as JSON without a time. */
+export interface SentChange {
+  id: string;
+  text: string;
 }
 
 export interface Range {
@@ -14,11 +21,23 @@ export interface Range {
   limit: number;
 }
 
+export interface Page {
+  /** Each as JSON. They stay bytes: the way through texts would halt the server for ten times as long. */
+  docs: Buffer[];
+  /** The time of the last one, for the next page. */
+  last: number;
+}
+
 const MOST_ROWS = 500;
+/** Each page is held in memory, for everybody who asks. */
+const PAGE_BYTES = 2 * 1024 * 1024;
 
 /** The changes of all readers, each reader's in one order that never changes. */
 export class ChangeLog {
-  constructor(private readonly db: Kysely<Tables>) {}
+  constructor(
+    private readonly db: Kysely<Tables>,
+    private readonly type: CloudDatabase["type"],
+  ) {}
 
   /**
    * Gives every change its time: above that of all that were taken before, whatever the clocks of the instances say. One
@@ -26,7 +45,7 @@ export class ChangeLog {
    */
   async take(
     uid: string,
-    changes: readonly Change[],
+    changes: readonly SentChange[],
   ): Promise<{ times: Map<string, number>; before: number; now: number }> {
     return this.db.transaction().execute(async (transaction) => {
       const now = Date.now();
@@ -41,7 +60,7 @@ export class ChangeLog {
         .where("uid", "=", uid)
         .returning("last_time")
         .executeTakeFirstOrThrow();
-      const ids = changes.map(idOf);
+      const ids = changes.map(({ id }) => id);
       const known = await transaction
         .selectFrom("change")
         .select(["id", "uploaded_at"])
@@ -51,12 +70,11 @@ export class ChangeLog {
       const times = new Map(known.map((row) => [row.id, row.uploaded_at]));
       const first = last_time - count + 1;
       const rows: Tables["change"][] = [];
-      for (const [index, change] of changes.entries()) {
-        const id = ids[index]!;
+      for (const [index, { id, text }] of changes.entries()) {
         if (times.has(id)) continue;
         const uploaded_at = first + index;
         times.set(id, uploaded_at);
-        rows.push({ uid, id, uploaded_at, doc: JSON.stringify({ ...change, uploaded_at }) });
+        rows.push({ uid, id, uploaded_at, doc: `${text.slice(0, -1)},"uploaded_at":${uploaded_at}}` });
       }
       const previous = await transaction
         .selectFrom("change")
@@ -68,15 +86,21 @@ export class ChangeLog {
     });
   }
 
-  /** As texts of JSON, in their order. */
-  async read(uid: string, { after, before, limit }: Range): Promise<string[]> {
-    let query = this.db
-      .selectFrom("change")
-      .select("doc")
-      .where("uid", "=", uid)
-      .where("uploaded_at", ">", after);
-    if (before !== undefined) query = query.where("uploaded_at", "<", before);
-    return (await query.orderBy("uploaded_at").limit(limit).execute()).map(({ doc }) => doc);
+  /** Some of them, in their order. Only when there are none, there are no more. */
+  async read(uid: string, { after, before, limit }: Range): Promise<Page> {
+    let rows = this.db.selectFrom("change").where("uid", "=", uid).where("uploaded_at", ">", after);
+    if (before !== undefined) rows = rows.where("uploaded_at", "<", before);
+    rows = rows.orderBy("uploaded_at");
+    const size = sql<number>`octet_length(doc)`.as("size");
+    const waiting = await rows.select(["uploaded_at", size]).limit(limit).execute();
+    let count = 0;
+    for (let bytes = 0; count < waiting.length; count++) {
+      bytes += waiting[count]!.size;
+      if (count > 0 && bytes > PAGE_BYTES) break;
+    }
+    const doc = sql<Buffer | string>`${sql.raw(this.type === "sqlite" ? "cast(doc as blob)" : "doc")}`;
+    const found = await rows.select(doc.as("doc")).limit(count).execute();
+    return { docs: found.map(({ doc }) => Buffer.from(doc)), last: waiting[count - 1]?.uploaded_at ?? after };
   }
 
   async count(uid: string): Promise<number> {
@@ -88,6 +112,20 @@ export class ChangeLog {
   async lastTime(uid: string): Promise<number> {
     const query = this.db.selectFrom("change").select(({ fn }) => fn.max("uploaded_at").as("time"));
     return Number((await query.where("uid", "=", uid).executeTakeFirst())?.time ?? 0);
+  }
+
+  /** How many there are, how long they are together, and the time of the last one. */
+  async measure(uid: string): Promise<{ count: number; bytes: number; last: number }> {
+    const { count, bytes, last } = await this.db
+      .selectFrom("change")
+      .select(({ fn }) => [
+        fn.countAll().as("count"),
+        sql<number | null>`sum(octet_length(doc))`.as("bytes"),
+        fn.max("uploaded_at").as("last"),
+      ])
+      .where("uid", "=", uid)
+      .executeTakeFirstOrThrow();
+    return { count: Number(count), bytes: Number(bytes), last: Number(last) };
   }
 
   /** Puts changes that were taken before in the place of all others, under the times that they had. */

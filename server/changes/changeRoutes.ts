@@ -1,7 +1,8 @@
 import { Hono } from "hono";
 import type { ReaderEnv } from "../accounts/requireReader.ts";
+import { readMap } from "../readMap.ts";
 import type { Limits } from "../settings.ts";
-import { type Change, type ChangeLog, idOf } from "./ChangeLog.ts";
+import { type Change, type ChangeLog, idOf, type SentChange } from "./ChangeLog.ts";
 import type { LiveNews } from "./LiveNews.ts";
 
 const MOST_AT_ONCE = 500;
@@ -11,15 +12,15 @@ type Result = { id: string; uploaded_at: number } | { id: string; error: "invali
 export function changeRoutes(log: ChangeLog, news: LiveNews, limits: Limits) {
   return new Hono<ReaderEnv>()
     .post("/", async (c) => {
-      const { changes } = await c.req.json();
+      const { changes } = await readMap(c);
       if (!Array.isArray(changes) || changes.length > MOST_AT_ONCE) return c.json({ error: "invalid" }, 400);
-      const { accepted, results } = sift(changes, limits.change);
+      const { accepted, results, sender } = sift(changes, limits.change);
       if (accepted.length > 0) {
         const taken = await log.take(c.var.uid, accepted);
         for (const result of results) {
           if (!("error" in result)) result.uploaded_at = taken.times.get(result.id)!;
         }
-        news.ring(c.var.uid, "changes", taken, accepted[0]!.did);
+        news.ring(c.var.uid, "changes", taken, sender);
       }
       return c.json({ results });
     })
@@ -30,10 +31,12 @@ export function changeRoutes(log: ChangeLog, news: LiveNews, limits: Limits) {
         before: before === undefined ? undefined : Number(before),
         limit: Math.min(Number(asked), MOST_AT_ONCE),
       };
-      if (Object.values(range).some((value) => value !== undefined && !Number.isSafeInteger(value)))
-        return c.json({ error: "invalid" }, 400);
-      const changes = await log.read(c.var.uid, range);
-      return c.body(`{"changes":[${changes}]}`, 200, { "Content-Type": "application/json" });
+      const areNumbers = Object.values(range).every(
+        (value) => value === undefined || Number.isSafeInteger(value),
+      );
+      if (!areNumbers || range.limit < 1) return c.json({ error: "invalid" }, 400);
+      const { docs } = await log.read(c.var.uid, range);
+      return c.body(jsonList(docs), 200, { "Content-Type": "application/json" });
     })
     .get("/count", async (c) => c.json({ count: await log.count(c.var.uid) }))
     .get("/last", async (c) => c.json({ time: await log.lastTime(c.var.uid) }))
@@ -45,9 +48,17 @@ export function changeRoutes(log: ChangeLog, news: LiveNews, limits: Limits) {
     });
 }
 
+function jsonList(docs: Buffer[]): Buffer<ArrayBuffer> {
+  const parts = docs.flatMap((doc, index) => (index === 0 ? [doc] : [COMMA, doc]));
+  return Buffer.concat([Buffer.from('{"changes":['), ...parts, Buffer.from("]}")]);
+}
+
+const COMMA = Buffer.from(",");
+
 /** After a refused change of a record, its later ones are held back: they would build on what nobody has. */
-function sift(changes: unknown[], largest: number): { accepted: Change[]; results: Result[] } {
-  const accepted: Change[] = [];
+function sift(changes: unknown[], largest: number) {
+  const accepted: SentChange[] = [];
+  let sender: string | undefined;
   const results: Result[] = [];
   const refused = new Set<string>();
   for (const change of changes) {
@@ -58,16 +69,19 @@ function sift(changes: unknown[], largest: number): { accepted: Change[]; result
       continue;
     }
     const id = idOf(change);
+    const { uploaded_at: _, ...sent } = change;
+    const text = JSON.stringify(sent);
     if (refused.has(record)) results.push({ id, error: "held" });
-    else if (Buffer.byteLength(JSON.stringify(change)) > largest) {
+    else if (Buffer.byteLength(text) > largest) {
       refused.add(record);
       results.push({ id, error: "too-large" });
     } else {
-      accepted.push(change);
+      accepted.push({ id, text });
+      sender ??= change.did;
       results.push({ id, uploaded_at: 0 });
     }
   }
-  return { accepted, results };
+  return { accepted, results, sender };
 }
 
 function isChange(value: unknown): value is Change {

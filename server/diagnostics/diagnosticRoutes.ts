@@ -1,6 +1,7 @@
 import { Hono } from "hono";
 import type { Kysely } from "kysely";
 import type { ReaderEnv } from "../accounts/requireReader.ts";
+import { readMap } from "../readMap.ts";
 import type { Tables } from "../storage/tables.ts";
 
 const KEPT_MS = 30 * 24 * 60 * 60 * 1000;
@@ -10,7 +11,7 @@ const MOST_LOGS = 200;
 export function diagnosticRoutes(db: Kysely<Tables>) {
   return new Hono<ReaderEnv>()
     .put("/devices/:id", async (c) => {
-      const doc = JSON.stringify({ ...(await c.req.json()), updated_at: Date.now() });
+      const doc = JSON.stringify({ ...(await readMap(c)), updated_at: Date.now() });
       await db
         .insertInto("device")
         .values({ uid: c.var.uid, id: c.req.param("id").slice(0, 100), doc })
@@ -22,7 +23,7 @@ export function diagnosticRoutes(db: Kysely<Tables>) {
       const { uid } = c.var;
       const now = Date.now();
       const entry = {
-        doc: JSON.stringify({ ...(await c.req.json()), uploaded_at: now }),
+        doc: JSON.stringify({ ...(await readMap(c)), uploaded_at: now }),
         expires_at: now + KEPT_MS,
       };
       await db

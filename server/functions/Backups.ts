@@ -1,4 +1,5 @@
 import { randomUUID } from "node:crypto";
+import { Readable } from "node:stream";
 import type { Kysely } from "kysely";
 import { write } from "../accounts/userDocument.ts";
 import type { ChangeLog } from "../changes/ChangeLog.ts";
@@ -51,8 +52,8 @@ export class Backups {
         .map(({ name }) => this.copyIfThere(`${folderOf(uid)}/${name}`, `${folder}/files/${name}`));
       await Promise.all(copies);
     }
-    const records = Buffer.from(await this.recordsOf(uid));
-    await this.files.put(`${folder}/records.json`, new Blob([records]).stream(), records.length);
+    const { content, size } = await this.recordsOf(uid);
+    await this.files.put(`${folder}/records.json`, content, size);
   }
 
   /** Another device may delete a picture meanwhile. */
@@ -126,16 +127,27 @@ export class Backups {
       .execute();
   }
 
-  private async recordsOf(uid: string): Promise<string> {
+  /** The document and all changes as one JSON, read while it is written: there may be more than fits into memory. */
+  private async recordsOf(uid: string): Promise<{ content: ReadableStream<Uint8Array>; size: number }> {
     const user = this.db.selectFrom("cloud_user").select("doc").where("uid", "=", uid);
     const { doc } = await user.executeTakeFirstOrThrow();
-    const changes: string[] = [];
-    for (let after = 0; ; ) {
-      const page = await this.changes.read(uid, { after, limit: PAGE });
-      if (page.length === 0) break;
-      changes.push(...page);
-      after = JSON.parse(page.at(-1)!).uploaded_at;
-    }
-    return `{"user":${doc},"changes":[${changes.join(",\n")}]}`;
+    const { count, bytes, last } = await this.changes.measure(uid);
+    const [start, between, end] = [`{"user":${doc},"changes":[`, ",\n", "]}"];
+    const write = async function* (this: Backups) {
+      yield Buffer.from(start);
+      let isFirst = true;
+      for (let after = 0; after < last; ) {
+        const page = await this.changes.read(uid, { after, before: last + 1, limit: PAGE });
+        for (const change of page.docs) {
+          if (!isFirst) yield Buffer.from(between);
+          isFirst = false;
+          yield change;
+        }
+        after = page.docs.length > 0 ? page.last : last;
+      }
+      yield Buffer.from(end);
+    };
+    const size = Buffer.byteLength(start + end) + bytes + Math.max(count - 1, 0) * between.length;
+    return { content: Readable.toWeb(Readable.from(write.call(this))) as ReadableStream, size };
   }
 }

@@ -1,6 +1,7 @@
 import { Hono } from "hono";
 import { bodyLimit } from "hono/body-limit";
 import { onlyTheApp } from "../onlyTheApp.ts";
+import { readMap } from "../readMap.ts";
 import type { ServerSettings } from "../settings.ts";
 import type { WakeUp, WakeUps } from "./WakeUps.ts";
 
@@ -31,7 +32,7 @@ export function wakeUpRoutes(wakeUps: WakeUps, publicKey: string, settings: Serv
   return new Hono()
     .get("/key", (c) => c.text(publicKey))
     .put("/", onlyTheApp(MOST_A_MINUTE, settings), bodyLimit({ maxSize: 16 * 1024 }), async (c) => {
-      const { endpoint, waits } = await c.req.json().catch(() => ({}));
+      const { endpoint, waits } = await readMap(c);
       const read = Array.isArray(waits) && waits.length <= MOST_TIMES ? waits.map(readWait) : [null];
       if (!isPushAddress(endpoint) || read.includes(null)) return c.json({ error: "invalid" }, 400);
       // The device's clock may differ from ours.
