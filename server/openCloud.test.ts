@@ -183,6 +183,42 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
     await expect(phone.files.put(path, tooLarge)).rejects.toThrow("too-large");
   });
 
+  test("an account holds no more than it may, also when all comes at once, and has room again after a deletion", async () => {
+    const { phone, tablet } = await openReader();
+    const before = clouds[0].settings.limits.account;
+    for (const { settings } of clouds) settings.limits.account = 1_000_000;
+    const picture = (name: number) => `verolind_data/images/books/${name}.jpg`;
+    const put = async (device: typeof phone, name: number) => {
+      const answer = await device.files.put(picture(name), new Blob([new Uint8Array(300_000)])).catch(String);
+      return answer === undefined;
+    };
+    const both = Array.from({ length: 12 }, (_, name) => put(name % 2 ? phone : tablet, name));
+    const stored = (await Promise.all(both)).flatMap((isStored, name) => (isStored ? [name] : []));
+    expect(stored).toHaveLength(3);
+    expect((await phone.files.list("verolind_data/images/books")).map(({ size }) => size)).toEqual(
+      Array(3).fill(300_000),
+    );
+    // What is cut off takes no room.
+    await phone.files.delete(picture(stored[0]!));
+    const cut = { method: "PUT", body: "cut", headers: { "Content-Length": "300000" } };
+    for (const _ of [1, 2, 3])
+      expect((await phone.send(`/api/files/${picture(1)}`, cut)).status).not.toBe(507);
+    expect([await put(tablet, 20), await put(phone, 21)]).toEqual([true, false]);
+
+    // Some words fit in, but not without end.
+    const data = { memo: "x".repeat(100_000) };
+    const write = (time: number) => phone.changes.upload([{ ...book(time, "phone"), data }]);
+    expect((await write(1))[0]!.error).toBeUndefined();
+    const describe = (id: string) =>
+      tablet.send(`/api/devices/${id}`, { method: "PUT", body: JSON.stringify(data) });
+    await expect(write(2)).rejects.toThrow("account-full");
+    expect((await describe("tablet")).status).toBe(507);
+    await phone.files.delete(picture(stored[1]!));
+    await write(2);
+    expect((await describe("tablet")).status).toBe(200);
+    for (const { settings } of clouds) settings.limits.account = before;
+  });
+
   test("nobody reaches what belongs to another, or lies elsewhere", async () => {
     const [ann, ben, stranger] = [await openReader(), await openReader(), openDevice()];
     await ann.phone.files.put("db/1", new Blob(["secret"]));

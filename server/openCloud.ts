@@ -28,6 +28,7 @@ import { Refusal } from "./Refusal.ts";
 import { remoteSettings } from "./remoteSettings.ts";
 import type { ServerSettings } from "./settings.ts";
 import { SetupError } from "./setup/SetupError.ts";
+import { AccountRoom } from "./storage/AccountRoom.ts";
 import { openDatabase } from "./storage/openDatabase.ts";
 import { prepareTables } from "./storage/prepareTables.ts";
 import { SpareRoom } from "./storage/SpareRoom.ts";
@@ -58,7 +59,8 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
     return made;
   });
   const files = settings.s3 ? new S3Files(settings.s3) : new DiskFiles(join(settings.data, "files"));
-  const changes = new ChangeLog(db, database.type);
+  const room = new AccountRoom(db, files, settings.limits);
+  const changes = new ChangeLog(db, database.type, room);
   const backups = new Backups(db, files, changes);
   const news = new LiveNews(db);
   const pushKeys: PushKeys = JSON.parse(
@@ -73,7 +75,7 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
   const forReaders = new Hono<ReaderEnv>()
     .use(requireReader(accounts, db))
     .route("/live", liveRoute(news))
-    .route("/files", fileRoutes(files, settings.limits))
+    .route("/files", fileRoutes(files, room, settings.limits))
     // Files are written to the disk as they come; all else is held in memory. There is room for a change of the full size.
     .use(limitBody(Math.max(settings.limits.change, 1024 * 1024) * 2))
     .route("/functions", functionRoutes(backups, changes))
@@ -88,7 +90,7 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
       const { internalAdapter } = await accounts.$context;
       return c.json({ providerIds: providerIdsOf(await internalAdapter.findAccounts(c.var.uid)) });
     })
-    .route("/", diagnosticRoutes(db))
+    .route("/", diagnosticRoutes(room))
     .delete("/backups/:id", async (c) => {
       await backups.delete(c.var.uid, c.req.param("id"));
       return c.json({ ok: true });

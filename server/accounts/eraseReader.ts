@@ -28,7 +28,7 @@ export async function eraseReader(
   await internalAdapter.deleteAccounts(uid);
   const email = `erased-${uid.toLowerCase()}@invalid.example`;
   await internalAdapter.updateUser(uid, { name: "", image: null, email, emailVerified: false });
-  for (const table of ["change", "device", "fail_log", "backup"] as const)
+  for (const table of ["change", "device", "fail_log", "backup", "room"] as const)
     await db.deleteFrom(table).where("uid", "=", uid).execute();
   await files.deleteFolder(folderOf(uid));
   await files.deleteFolder(`backups/${uid}`);

@@ -1,9 +1,13 @@
 import { Hono } from "hono";
 import type { Kysely } from "kysely";
 import type { LiveNews } from "../changes/LiveNews.ts";
+import { Refusal } from "../Refusal.ts";
 import { type JsonMap, readMap } from "../readMap.ts";
 import type { Tables } from "../storage/tables.ts";
 import type { ReaderEnv } from "./requireReader.ts";
+
+/** Many small edits could make it so large that each next one halts the server. */
+const MOST_CHARACTERS = 1_000_000;
 
 /** What the app knows about its reader, settings included. */
 export function userDocument(db: Kysely<Tables>, news: LiveNews) {
@@ -57,11 +61,9 @@ export async function write(
     const edited = edit(before.doc === null ? null : JSON.parse(before.doc));
     if (!edited) return null;
     const now = Math.max(Date.now(), before.doc_time + 1);
-    await transaction
-      .updateTable("cloud_user")
-      .set({ doc: JSON.stringify({ ...edited, uid }), doc_time: now })
-      .where("uid", "=", uid)
-      .execute();
+    const doc = JSON.stringify({ ...edited, uid });
+    if (doc.length > MOST_CHARACTERS) throw new Refusal(413, "too-large");
+    await transaction.updateTable("cloud_user").set({ doc, doc_time: now }).where("uid", "=", uid).execute();
     return { before: before.doc_time, now };
   });
   if (times) news.ring(uid, "user", times, device);

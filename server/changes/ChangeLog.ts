@@ -1,4 +1,5 @@
 import { type Kysely, sql } from "kysely";
+import type { AccountRoom } from "../storage/AccountRoom.ts";
 import type { CloudDatabase } from "../storage/openDatabase.ts";
 import type { Tables } from "../storage/tables.ts";
 
@@ -37,6 +38,7 @@ export class ChangeLog {
   constructor(
     private readonly db: Kysely<Tables>,
     private readonly type: CloudDatabase["type"],
+    private readonly room: AccountRoom,
   ) {}
 
   /**
@@ -47,10 +49,9 @@ export class ChangeLog {
     uid: string,
     changes: readonly SentChange[],
   ): Promise<{ times: Map<string, number>; before: number; now: number }> {
-    return this.db.transaction().execute(async (transaction) => {
+    return this.room.storeRows(uid, async (transaction, takeRoom) => {
       const now = Date.now();
       const count = changes.length;
-      // The first thing to do: it keeps all others of this reader waiting until everything is written.
       const { last_time } = await transaction
         .updateTable("cloud_user")
         .set({
@@ -81,7 +82,10 @@ export class ChangeLog {
         .select(({ fn }) => fn.max("uploaded_at").as("time"))
         .where("uid", "=", uid)
         .executeTakeFirst();
-      if (rows.length > 0) await transaction.insertInto("change").values(rows).execute();
+      if (rows.length > 0) {
+        await takeRoom(rows.map(({ doc }) => doc));
+        await transaction.insertInto("change").values(rows).execute();
+      }
       return { times, before: previous?.time ?? 0, now: last_time };
     });
   }

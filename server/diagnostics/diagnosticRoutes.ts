@@ -1,22 +1,25 @@
 import { Hono } from "hono";
-import type { Kysely } from "kysely";
 import type { ReaderEnv } from "../accounts/requireReader.ts";
 import { readMap } from "../readMap.ts";
-import type { Tables } from "../storage/tables.ts";
+import type { AccountRoom } from "../storage/AccountRoom.ts";
 
 const KEPT_MS = 30 * 24 * 60 * 60 * 1000;
 const MOST_LOGS = 200;
 
 /** What devices tell about themselves and about changes that they could not send. */
-export function diagnosticRoutes(db: Kysely<Tables>) {
+export function diagnosticRoutes(room: AccountRoom) {
   return new Hono<ReaderEnv>()
     .put("/devices/:id", async (c) => {
+      const { uid } = c.var;
       const doc = JSON.stringify({ ...(await readMap(c)), updated_at: Date.now() });
-      await db
-        .insertInto("device")
-        .values({ uid: c.var.uid, id: c.req.param("id").slice(0, 100), doc })
-        .onConflict((conflict) => conflict.columns(["uid", "id"]).doUpdateSet({ doc }))
-        .execute();
+      await room.storeRows(uid, async (db, takeRoom) => {
+        await takeRoom([doc]);
+        await db
+          .insertInto("device")
+          .values({ uid, id: c.req.param("id").slice(0, 100), doc })
+          .onConflict((conflict) => conflict.columns(["uid", "id"]).doUpdateSet({ doc }))
+          .execute();
+      });
       return c.json({ ok: true });
     })
     .put("/fail-logs/:id", async (c) => {
@@ -26,24 +29,27 @@ export function diagnosticRoutes(db: Kysely<Tables>) {
         doc: JSON.stringify({ ...(await readMap(c)), uploaded_at: now }),
         expires_at: now + KEPT_MS,
       };
-      await db
-        .insertInto("fail_log")
-        .values({ uid, id: c.req.param("id").slice(0, 200), ...entry })
-        .onConflict((conflict) => conflict.columns(["uid", "id"]).doUpdateSet(entry))
-        .execute();
-      await db
-        .deleteFrom("fail_log")
-        .where("uid", "=", uid)
-        .where("id", "in", (query) =>
-          query
-            .selectFrom("fail_log")
-            .select("id")
-            .where("uid", "=", uid)
-            .orderBy("expires_at", "desc")
-            .limit(1_000_000)
-            .offset(MOST_LOGS),
-        )
-        .execute();
+      await room.storeRows(uid, async (db, takeRoom) => {
+        await takeRoom([entry.doc]);
+        await db
+          .insertInto("fail_log")
+          .values({ uid, id: c.req.param("id").slice(0, 200), ...entry })
+          .onConflict((conflict) => conflict.columns(["uid", "id"]).doUpdateSet(entry))
+          .execute();
+        await db
+          .deleteFrom("fail_log")
+          .where("uid", "=", uid)
+          .where("id", "in", (query) =>
+            query
+              .selectFrom("fail_log")
+              .select("id")
+              .where("uid", "=", uid)
+              .orderBy("expires_at", "desc")
+              .limit(1_000_000)
+              .offset(MOST_LOGS),
+          )
+          .execute();
+      });
       return c.json({ ok: true });
     });
 }

@@ -2,14 +2,14 @@ import { type Context, Hono } from "hono";
 import { getMimeType } from "hono/utils/mime";
 import type { ReaderEnv } from "../accounts/requireReader.ts";
 import type { Limits } from "../settings.ts";
+import type { AccountRoom } from "../storage/AccountRoom.ts";
 import { CutOffError, type FileStore } from "./FileStore.ts";
-import { AccountSizes, folderOf, kindOfFile } from "./readerFiles.ts";
+import { folderOf, kindOfFile } from "./readerFiles.ts";
 
 const folders = ["verolind_data/images/books", "verolind_data/images/notes", "db", "backup"];
 
 /** A reader's pictures, databases and archives. A path that ends in "/" lists its folder. */
-export function fileRoutes(files: FileStore, limits: Limits) {
-  const sizes = new AccountSizes(files);
+export function fileRoutes(files: FileStore, room: AccountRoom, limits: Limits) {
   return new Hono<ReaderEnv>()
     .put("/*", async (c) => {
       const path = pathOf(c);
@@ -18,10 +18,11 @@ export function fileRoutes(files: FileStore, limits: Limits) {
       const size = Number(c.req.header("Content-Length") ?? Number.NaN);
       if (!Number.isSafeInteger(size)) return c.json({ error: "length-required" }, 411);
       if (size > limits[kind]) return c.json({ error: "too-large" }, 413);
-      if (!(await sizes.hasRoomFor(c.var.uid, size, limits.account)))
-        return c.json({ error: "account-full" }, 507);
+      const { uid } = c.var;
       try {
-        await files.put(`${folderOf(c.var.uid)}/${path}`, c.req.raw.body ?? new Blob().stream(), size);
+        await room.storeFile(uid, size, () =>
+          files.put(`${folderOf(uid)}/${path}`, c.req.raw.body ?? new Blob().stream(), size),
+        );
       } catch (error) {
         if (error instanceof CutOffError) return c.json({ error: "cut-off" }, 400);
         throw error;

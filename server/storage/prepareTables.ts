@@ -75,6 +75,14 @@ async function createTables(db: Kysely<Tables>): Promise<void> {
     .execute();
   await addColumn(db, "wake_up", "plan");
   await db.schema.createIndex("wake_up_by_time").ifNotExists().on("wake_up").column("time").execute();
+  await create("room")
+    .addColumn("uid", "text", (column) => column.notNull())
+    .addColumn("id", "text", (column) => column.notNull())
+    .addColumn("bytes", "bigint", (column) => column.notNull())
+    .addColumn("time", "bigint", (column) => column.notNull())
+    .addColumn("is_here", "integer", (column) => column.notNull())
+    .addPrimaryKeyConstraint("room_key", ["uid", "id"])
+    .execute();
   await create("server_value")
     .addColumn("name", "text", (column) => column.primaryKey())
     .addColumn("value", "text", (column) => column.notNull())
