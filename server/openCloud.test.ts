@@ -173,6 +173,13 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
     ]);
     expect(await (await tablet.files.get(path))!.text()).toBe("second!");
 
+    // It could run scripts.
+    const drawing = "verolind_data/images/books/x.SVG";
+    await phone.files.put(drawing, new Blob(["<svg/>"]));
+    const { headers } = await phone.send(`/api/files/${drawing}`);
+    expect(headers.get("Content-Type")).toBe("application/octet-stream");
+    await phone.files.delete(drawing);
+
     const cut = { method: "PUT", body: "cut", headers: { "Content-Length": "30" } };
     expect((await phone.send("/api/files/db/1", cut)).ok).toBe(false);
     expect(await tablet.files.list("db")).toEqual([]);
@@ -287,6 +294,39 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
     expect(await phone.user.read()).toMatchObject({ name: "Ann" });
     expect(await phone.changes.count()).toBe(1);
     expect(await (await phone.files.get("db/1"))!.text()).toBe("all books");
+  });
+
+  test("what nobody can read or store is refused, and written down nowhere", async () => {
+    const { phone } = await openReader();
+    const long = "x".repeat(300);
+    const deep = `{"a":${"[".repeat(20_000)}${"]".repeat(20_000)}}`;
+    const refused = [
+      ["POST", "changes", "{"],
+      ["POST", "changes", "null"],
+      ["PUT", "user", "[]"],
+      ["PUT", "user", deep],
+      ["PUT", "devices/phone", "{"],
+      ["PUT", "devices/%00", "{}"],
+      ["PUT", "fail-logs/1", "1"],
+      ["POST", "functions/backup_user_data", ""],
+      ["PUT", "wake-ups", "null"],
+      ["PUT", `files/db/${long}`, "x"],
+      ["DELETE", `files/verolind_data/images/books/${"%C3%BC".repeat(130)}`],
+    ];
+    for (const [method, path, body] of refused)
+      expect([path, (await phone.send(`/api/${path}`, { method, body })).status]).toEqual([path, 400]);
+    const names = ["a\0", "\ud800", ""].map((did) => book(1, did));
+    expect((await phone.changes.upload(names)).map(({ error }) => error)).toEqual(Array(3).fill("invalid"));
+
+    const counted = () =>
+      clouds[0].db
+        .selectFrom("rateLimit" as never)
+        .selectAll()
+        .execute();
+    const before = (await counted()).length;
+    for (const path of ["auth/1", `auth/callback/${long}`, "auth/reset-password/2"])
+      expect((await phone.send(`/api/${path}`)).status).toBe(404);
+    expect(await counted()).toHaveLength(before);
   });
 
   test("five copies of an account's data are kept, and each can be put back", async () => {

@@ -1,7 +1,6 @@
 import { join } from "node:path";
 import { getMigrations } from "better-auth/db/migration";
 import { type Context, Hono } from "hono";
-import { bodyLimit } from "hono/body-limit";
 import { sql } from "kysely";
 import { generateVAPIDKeys } from "web-push";
 import { accountPages } from "./accounts/accountPages.ts";
@@ -23,8 +22,10 @@ import { S3Files } from "./files/S3Files.ts";
 import { Backups } from "./functions/Backups.ts";
 import { functionRoutes } from "./functions/functionRoutes.ts";
 import { safetyHeaders } from "./headers.ts";
+import { limitBody } from "./limitBody.ts";
 import { onlyOwnPages } from "./onlyOwnPages.ts";
 import { Refusal } from "./Refusal.ts";
+import { readForm } from "./readBody.ts";
 import { remoteSettings } from "./remoteSettings.ts";
 import type { ServerSettings } from "./settings.ts";
 import { SetupError } from "./setup/SetupError.ts";
@@ -70,8 +71,6 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
   const wakeUps = new WakeUps(db, pushKeys, contact, askPushService);
   const erasure = { db, files, news, accounts };
 
-  const limitBody = (maxSize: number) =>
-    bodyLimit({ maxSize, onError: (c) => c.json({ error: "too-large" }, 413) });
   const forReaders = new Hono<ReaderEnv>()
     .use(requireReader(accounts, db))
     .route("/live", liveRoute(news))
@@ -128,10 +127,13 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
       if (!isElsewhere && !spareRoom.hasRoomFor(size)) return c.json({ error: "disk-full" }, 507);
       await next();
     })
-    .on(["GET", "POST"], "/auth/*", (c) => askAccounts(c, new Request(c.req.raw)))
+    .on(["GET", "POST"], "/auth/*", (c) => {
+      const isOffered = OFFERED.test(c.req.path);
+      return isOffered ? askAccounts(c, new Request(c.req.raw)) : c.json({ error: "not-offered" }, 404);
+    })
     .post("/functions/find_user_by_email", async (c) => {
-      const { email = "" } = await c.req.parseBody();
-      return askByPost(c, "find-providers", { email: String(email) });
+      const { email = "" } = await readForm(c);
+      return askByPost(c, "find-providers", { email });
     })
     .route("/settings", remoteSettings(settings))
     .route("/text-token", textToken(settings))
@@ -140,6 +142,10 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
     .route("/", forReaders)
     .onError((error, c) => {
       if (error instanceof Refusal) return c.json({ error: error.code }, error.status);
+      // JSON that is nested deeper than anybody writes it.
+      if (error instanceof RangeError) return c.json({ error: "invalid" }, 400);
+      // Nobody waits for an answer.
+      if (c.req.raw.signal.aborted) return c.json({ error: "cut-off" }, 400);
       const isFull = FULL_CODES.includes((error as NodeJS.ErrnoException).code ?? "");
       const words = error instanceof SetupError ? error.message : error;
       if (!isFull) console.error(`${c.req.method} ${c.req.path} failed:`, words);
@@ -167,6 +173,10 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
     },
   };
 }
+
+/** What the app and the providers ask. The accounts would write down each made-up address, to count how often it is asked. */
+const OFFERED =
+  /^\/api\/auth\/(get-session|sign-(up|in)\/email|sign-out|send-verification-email|request-password-reset|callback\/(google|apple)|error)$/;
 
 /** Of the disk, of the embedded database, and of PostgreSQL. */
 const FULL_CODES = ["ENOSPC", "EDQUOT", "SQLITE_FULL", "53100"];

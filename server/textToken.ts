@@ -1,7 +1,7 @@
 import { createHmac } from "node:crypto";
 import { Hono } from "hono";
 import { onlyTheApp } from "./onlyTheApp.ts";
-import { readMap } from "./readMap.ts";
+import { readMap } from "./readBody.ts";
 import type { ServerSettings } from "./settings.ts";
 
 const ISSUER = "Halvenco";

@@ -2,6 +2,7 @@ import { type Context, Hono } from "hono";
 import { html } from "hono/html";
 import { isValidPassword } from "../../src/text/accountRules.ts";
 import type { TextKey } from "../../src/text/textKeys.ts";
+import { readForm } from "../readBody.ts";
 import { chooseLanguage, textsIn } from "../serverTexts.ts";
 import type { Accounts } from "./createAccounts.ts";
 
@@ -21,7 +22,7 @@ export function accountPages(accounts: Accounts, ask: AskAccounts): Hono {
     })
     .get("/password", (c) => showPasswordForm(c, c.req.query("token") ?? ""))
     .post("/password", async (c) => {
-      const { token = "", password = "", repeated = "" } = await c.req.parseBody<Record<string, string>>();
+      const { token = "", password = "", repeated = "" } = await readForm(c);
       if (!isValidPassword(password)) return showPasswordForm(c, token, "ERROR_WEAK_PASSWORD");
       if (password !== repeated) return showPasswordForm(c, token, "ERROR_PASSWORD_DOES_NOT_MATCH");
       const isSet = await succeeds(accounts.api.resetPassword({ body: { newPassword: password, token } }));

@@ -89,10 +89,13 @@ test("an erased account leaves nothing but the word to its other devices, and th
   expect((await openDevice().accounts.signUp(email, PASSWORD)).id).not.toBe(id);
 
   const rest = () => cloud.db.selectFrom("cloud_user").where("uid", "=", id).selectAll().execute();
+  const { internalAdapter } = await cloud.accounts.$context;
+  expect((await internalAdapter.listSessions(id)).map(({ ipAddress }) => ipAddress)).toEqual(["", ""]);
   await phone.accounts.signOut();
   await forgetErasedReaders(cloud);
   expect(await rest()).toHaveLength(1);
   await tablet.accounts.signOut();
   await forgetErasedReaders(cloud);
   expect(await rest()).toHaveLength(0);
+  expect(await internalAdapter.listSessions(id)).toHaveLength(0);
 });

@@ -1,12 +1,11 @@
 import { betterAuth } from "better-auth";
-import { genericOAuth } from "better-auth/plugins";
 import { createMailer } from "../mail/createMailer.ts";
 import type { ServerSettings } from "../settings.ts";
 import type { CloudDatabase } from "../storage/openDatabase.ts";
 import { accountMails } from "./accountMails.ts";
 import { ADDRESS_HEADER } from "./clientAddress.ts";
 import { findProviders } from "./findProviders.ts";
-import { signInProviders } from "./signInProviders.ts";
+import { signInElsewhere } from "./signInProviders.ts";
 
 const LOCAL = "http://localhost";
 const DAY = 24 * 60 * 60;
@@ -43,7 +42,7 @@ export function createAccounts(database: CloudDatabase, secret: string, settings
     emailVerification: { expiresIn: DAY, sendVerificationEmail: mails.sendConfirmation },
     // A device that is opened once a year stays signed in.
     session: { expiresIn: 400 * DAY, updateAge: DAY },
-    plugins: [findProviders(), genericOAuth({ config: signInProviders(settings) })],
+    plugins: [findProviders(), signInElsewhere(settings)],
     // Counted for each address, and for all instances together.
     rateLimit: {
       enabled: true,

@@ -28,6 +28,9 @@ export async function eraseReader(
   await internalAdapter.deleteAccounts(uid);
   const email = `erased-${uid.toLowerCase()}@invalid.example`;
   await internalAdapter.updateUser(uid, { name: "", image: null, email, emailVerified: false });
+  // By these alone the other devices learn of it; where they are is nobody's business any more.
+  for (const { token } of await internalAdapter.listSessions(uid))
+    await internalAdapter.updateSession(token, { ipAddress: "", userAgent: "" });
   for (const table of ["change", "device", "fail_log", "backup", "room"] as const)
     await db.deleteFrom(table).where("uid", "=", uid).execute();
   await files.deleteFolder(folderOf(uid));

@@ -1,6 +1,9 @@
 import { generateKeyPairSync, verify } from "node:crypto";
-import { expect, test } from "vitest";
+import { createServer } from "node:http";
+import type { AddressInfo } from "node:net";
+import { expect, test, vi } from "vitest";
 import { readSettings } from "../settings.ts";
+import { openTestCloud } from "../testing/openTestCloud.ts";
 import { signInProviders } from "./signInProviders.ts";
 
 const encode = (part: object) => Buffer.from(JSON.stringify(part)).toString("base64url");
@@ -38,4 +41,24 @@ test("Apple gets a secret that was signed with its key, and tells the reader's n
     emailVerified: true,
     name: "Ann Lee",
   });
+});
+
+test("a provider that is silent when the server starts keeps nobody waiting, and is asked again", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  let isSilent = true;
+  const provider = createServer((_, answer) => {
+    const places = { issuer: url, authorization_endpoint: `${url}/ask`, token_endpoint: `${url}/token` };
+    if (!isSilent) answer.setHeader("Content-Type", "application/json").end(JSON.stringify(places));
+  });
+  await new Promise<void>((listening) => provider.listen(0, "127.0.0.1", listening));
+  const url = `http://127.0.0.1:${(provider.address() as AddressInfo).port}`;
+  const google = { GOOGLE_CLIENT_ID: "id", GOOGLE_CLIENT_SECRET: "secret", GOOGLE_STAND_IN: url };
+  const cloud = await openTestCloud(google);
+  const send = cloud.device();
+  expect((await send("/api/auth/get-session", { signal: AbortSignal.timeout(10_000) })).status).toBe(200);
+  isSilent = false;
+  expect((await send("/api/account/sign-in/google")).headers.get("Location")).toContain(`${url}/ask`);
+  await cloud.close();
+  provider.closeAllConnections();
+  provider.close();
 });

@@ -1,8 +1,22 @@
 import { sign } from "node:crypto";
-import type { GenericOAuthConfig, GenericOAuthUserInfo } from "better-auth/plugins";
+import { setTimeout } from "node:timers/promises";
+import { type GenericOAuthConfig, type GenericOAuthUserInfo, genericOAuth } from "better-auth/plugins";
 import type { AppleSettings, ServerSettings } from "../settings.ts";
 
 const MONTH = 30 * 24 * 60 * 60;
+const PATIENCE_MS = 5_000;
+
+/** All accounts wait until the providers have said how one signs in. One that is silent is asked again when it is needed. */
+export function signInElsewhere(settings: ServerSettings): ReturnType<typeof genericOAuth> {
+  const config = signInProviders(settings);
+  const plugin = genericOAuth({ config });
+  const init: typeof plugin.init = (context) => {
+    const genericOAuthPendingDiscovery = new Map(config.map((provider) => [provider.providerId, provider]));
+    const later = { context: { socialProviders: context.socialProviders, genericOAuthPendingDiscovery } };
+    return Promise.race([plugin.init(context), setTimeout(PATIENCE_MS, later, { ref: false })]);
+  };
+  return { ...plugin, init };
+}
 
 /** Where else readers can have an account to sign in with. Only what is set up is there. */
 export function signInProviders({ google, apple }: ServerSettings): GenericOAuthConfig[] {

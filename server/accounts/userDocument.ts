@@ -2,7 +2,7 @@ import { Hono } from "hono";
 import type { Kysely } from "kysely";
 import type { LiveNews } from "../changes/LiveNews.ts";
 import { Refusal } from "../Refusal.ts";
-import { type JsonMap, readMap } from "../readMap.ts";
+import { type JsonMap, readMap } from "../readBody.ts";
 import type { Tables } from "../storage/tables.ts";
 import type { ReaderEnv } from "./requireReader.ts";
 

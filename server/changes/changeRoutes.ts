@@ -1,6 +1,6 @@
 import { Hono } from "hono";
 import type { ReaderEnv } from "../accounts/requireReader.ts";
-import { readMap } from "../readMap.ts";
+import { readMap } from "../readBody.ts";
 import type { Limits } from "../settings.ts";
 import { type Change, type ChangeLog, idOf, type SentChange } from "./ChangeLog.ts";
 import type { LiveNews } from "./LiveNews.ts";
@@ -87,5 +87,6 @@ function sift(changes: unknown[], largest: number) {
 function isChange(value: unknown): value is Change {
   if (typeof value !== "object" || value === null) return false;
   const { did, created_at } = value as Change;
-  return typeof did === "string" && did !== "" && did.length <= 100 && Number.isSafeInteger(created_at);
+  // PostgreSQL takes no others.
+  return typeof did === "string" && /^[^\p{Cc}\p{Cs}]{1,100}$/u.test(did) && Number.isSafeInteger(created_at);
 }

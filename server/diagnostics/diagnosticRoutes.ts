@@ -1,6 +1,7 @@
 import { Hono } from "hono";
 import type { ReaderEnv } from "../accounts/requireReader.ts";
-import { readMap } from "../readMap.ts";
+import { Refusal } from "../Refusal.ts";
+import { readMap } from "../readBody.ts";
 import type { AccountRoom } from "../storage/AccountRoom.ts";
 
 const KEPT_MS = 30 * 24 * 60 * 60 * 1000;
@@ -11,12 +12,13 @@ export function diagnosticRoutes(room: AccountRoom) {
   return new Hono<ReaderEnv>()
     .put("/devices/:id", async (c) => {
       const { uid } = c.var;
+      const id = readId(c.req.param("id"));
       const doc = JSON.stringify({ ...(await readMap(c)), updated_at: Date.now() });
       await room.storeRows(uid, async (db, takeRoom) => {
         await takeRoom([doc]);
         await db
           .insertInto("device")
-          .values({ uid, id: c.req.param("id").slice(0, 100), doc })
+          .values({ uid, id, doc })
           .onConflict((conflict) => conflict.columns(["uid", "id"]).doUpdateSet({ doc }))
           .execute();
       });
@@ -24,6 +26,7 @@ export function diagnosticRoutes(room: AccountRoom) {
     })
     .put("/fail-logs/:id", async (c) => {
       const { uid } = c.var;
+      const id = readId(c.req.param("id"));
       const now = Date.now();
       const entry = {
         doc: JSON.stringify({ ...(await readMap(c)), uploaded_at: now }),
@@ -33,7 +36,7 @@ export function diagnosticRoutes(room: AccountRoom) {
         await takeRoom([entry.doc]);
         await db
           .insertInto("fail_log")
-          .values({ uid, id: c.req.param("id").slice(0, 200), ...entry })
+          .values({ uid, id, ...entry })
           .onConflict((conflict) => conflict.columns(["uid", "id"]).doUpdateSet(entry))
           .execute();
         await db
@@ -52,4 +55,9 @@ export function diagnosticRoutes(room: AccountRoom) {
       });
       return c.json({ ok: true });
     });
+}
+
+function readId(id: string): string {
+  if (/\p{Cc}/u.test(id)) throw new Refusal(400, "invalid");
+  return id.slice(0, 200);
 }

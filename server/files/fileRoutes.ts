@@ -43,11 +43,12 @@ export function fileRoutes(files: FileStore, room: AccountRoom, limits: Limits) 
       const size = kind && isHead ? await files.size(place) : null;
       const file = kind && !isHead ? await files.get(place) : null;
       if (size === null && !file) return c.json({ error: "object-not-found" }, 404);
-      const isPicture =
-        kind === "picture" && getMimeType(path)?.startsWith("image/") && !path.endsWith(".svg");
+      const type = getMimeType(path) ?? "";
+      // Drawings can run scripts.
+      const isPicture = kind === "picture" && /^image\/(?!svg)/.test(type);
       return c.body((file?.content ?? null) as ReadableStream, 200, {
         "Content-Length": String(file?.size ?? size),
-        "Content-Type": isPicture ? getMimeType(path)! : "application/octet-stream",
+        "Content-Type": isPicture ? type : "application/octet-stream",
         // A link that names a version always means the same picture.
         "Cache-Control": c.req.query("v") ? "private, max-age=31536000, immutable" : "no-store",
       });

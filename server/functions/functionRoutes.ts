@@ -1,7 +1,7 @@
 import { Hono } from "hono";
 import type { ReaderEnv } from "../accounts/requireReader.ts";
 import type { ChangeLog } from "../changes/ChangeLog.ts";
-import { readMap } from "../readMap.ts";
+import { readMap } from "../readBody.ts";
 import { TurnsOfEach } from "../Turns.ts";
 import type { Backups } from "./Backups.ts";
 

@@ -23,11 +23,13 @@ export function createMailer({ smtpUrl, mailFrom: from, data }: ServerSettings):
     return async ({ link: _, ...mail }) => void (await post.sendMail({ from, ...mail }));
   }
   const folder = join(data, "mails");
+  let lastTime = 0;
   const writer = createTransport({ streamTransport: true, buffer: true });
   return async ({ link, ...mail }) => {
     const { message } = await writer.sendMail({ from, ...mail });
     mkdirSync(folder, { recursive: true });
-    const path = join(folder, `${Date.now()}.eml`);
+    lastTime = Math.max(Date.now(), lastTime + 1);
+    const path = join(folder, `${lastTime}.eml`);
     writeFileSync(path, message as Buffer);
     console.log(`A mail to ${mail.to} lies in ${path}. Its link: ${link}`);
   };

@@ -1,14 +1,9 @@
-import {
-  type CompiledQuery,
-  type DatabaseConnection,
-  SelectQueryNode,
-  SqliteDialect,
-  SqliteDriver,
-} from "kysely";
+import { type CompiledQuery, type DatabaseConnection, SqliteDialect, SqliteDriver } from "kysely";
 import type Database from "libsql";
 
 const LONGEST_WAIT_MS = 5_000;
 const PAUSE_MS = 20;
+const READING = /^\s*(select|pragma)\b/i;
 
 /**
  * Begins nothing that writes before it has the database's lock. `libsql` leaves a statement open that found another program
@@ -34,7 +29,7 @@ class LockingDriver extends SqliteDriver {
     const executeQuery = async <R>(query: CompiledQuery) => {
       const run = () => connection.executeQuery<R>(query);
       if (this.database.inTransaction) return run();
-      if (SelectQueryNode.is(query.query)) return waitForLock(run);
+      if (READING.test(query.sql)) return waitForLock(run);
       await this.beginTransaction();
       try {
         const result = await run();

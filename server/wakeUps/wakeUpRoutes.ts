@@ -1,7 +1,7 @@
 import { Hono } from "hono";
-import { bodyLimit } from "hono/body-limit";
+import { limitBody } from "../limitBody.ts";
 import { onlyTheApp } from "../onlyTheApp.ts";
-import { readMap } from "../readMap.ts";
+import { readMap } from "../readBody.ts";
 import type { ServerSettings } from "../settings.ts";
 import type { WakeUp, WakeUps } from "./WakeUps.ts";
 
@@ -31,7 +31,7 @@ function readWait(wait: unknown): WakeUp | null {
 export function wakeUpRoutes(wakeUps: WakeUps, publicKey: string, settings: ServerSettings) {
   return new Hono()
     .get("/key", (c) => c.text(publicKey))
-    .put("/", onlyTheApp(MOST_A_MINUTE, settings), bodyLimit({ maxSize: 16 * 1024 }), async (c) => {
+    .put("/", onlyTheApp(MOST_A_MINUTE, settings), limitBody(16 * 1024), async (c) => {
       const { endpoint, waits } = await readMap(c);
       const read = Array.isArray(waits) && waits.length <= MOST_TIMES ? waits.map(readWait) : [null];
       if (!isPushAddress(endpoint) || read.includes(null)) return c.json({ error: "invalid" }, 400);

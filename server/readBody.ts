@@ -11,6 +11,10 @@ export async function readMap(c: Context): Promise<JsonMap> {
   return value as JsonMap;
 }
 
+/** What a page's form or the app sent. */
+export const readForm = async (c: Context): Promise<Partial<Record<string, string>>> =>
+  Object.fromEntries(new URLSearchParams(await c.req.text()));
+
 function parse(text: string): unknown {
   try {
     return JSON.parse(text);
