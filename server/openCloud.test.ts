@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, describe, expect, test } from "vitest";
+import { afterAll, beforeAll, describe, expect, test, vi } from "vitest";
 import { AccountCloud } from "../src/cloud/AccountCloud.ts";
 import { ChangeCloud } from "../src/cloud/ChangeCloud.ts";
 import { CloudConnection } from "../src/cloud/CloudConnection.ts";
@@ -8,6 +8,8 @@ import { UserCloud } from "../src/cloud/UserCloud.ts";
 import { tidyUp } from "./storage/tidyUp.ts";
 import { openTestCloud } from "./testing/openTestCloud.ts";
 import { type OpenClouds, ways } from "./testing/ways.ts";
+
+const DAY_MS = 24 * 60 * 60 * 1000;
 
 const book = (createdAt: number, device: string, key = "1") => ({
   did: device,
@@ -188,6 +190,53 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
     expect(await phone.files.get(path)).toBe(null);
     const tooLarge = new Blob([new Uint8Array(16 * 1024 * 1024)]);
     await expect(phone.files.put(path, tooLarge)).rejects.toThrow("too-large");
+  });
+
+  test("an erased account takes all its files along, whatever they are called", async () => {
+    const { phone } = await openReader();
+    const { id } = (await phone.accounts.current())!;
+    for (const name of ["a b.jpg", "<é & \"1+1'>.jpg", "%20.jpg", "plain.jpg"])
+      await phone.files.put(`verolind_data/images/books/${name}`, new Blob(["x"]));
+    const files = () => clouds[0].files.listAll(`users/${id}`);
+    expect(await files()).toHaveLength(4);
+    expect(await phone.functions.deleteUser("phone")).toBe(true);
+    expect(await files()).toEqual([]);
+  });
+
+  test("a session lasts longer with each use, and ends when it isn't used", async () => {
+    const { phone } = await openReader();
+    const { id } = (await phone.accounts.current())!;
+    const { internalAdapter } = await clouds[0].accounts.$context;
+    const daysLeft = async () =>
+      Math.round((+(await internalAdapter.listSessions(id))[0]!.expiresAt - Date.now()) / DAY_MS);
+    const endIn = (days: number) =>
+      clouds[0].db
+        .updateTable("session")
+        .set({ expiresAt: new Date(Date.now() + days * DAY_MS).toISOString() })
+        .where("userId", "=", id)
+        .execute();
+    const ask = () => phone.send("/api/changes/count");
+    expect((await ask()).headers.getSetCookie()).toEqual([]);
+    await endIn(1);
+    expect((await ask()).headers.get("Set-Cookie")).toContain(`Max-Age=${(400 * DAY_MS) / 1000}`);
+    expect(await daysLeft()).toBe(400);
+    await endIn(-1);
+    expect((await ask()).status).toBe(401);
+  });
+
+  test("tidying up looks at those whose data have changed since, and at nobody else", async () => {
+    const { phone } = await openReader();
+    const [{ db, files }] = clouds;
+    await tidyUp(db, files);
+    await db.updateTable("cloud_user").set({ doc_time: 1 }).execute();
+    await phone.files.put("db/1", new Blob(["old"]));
+    await phone.files.put("db/2", new Blob(["new"]));
+    await phone.user.write({ dbVersion: 2 }, "phone");
+    const looked = vi.spyOn(files, "list");
+    await tidyUp(db, files);
+    expect(looked).toHaveBeenCalledTimes(1);
+    looked.mockRestore();
+    expect(await phone.files.list("db")).toEqual([{ name: "2", size: 3 }]);
   });
 
   test("an account holds no more than it may, also when all comes at once, and has room again after a deletion", async () => {

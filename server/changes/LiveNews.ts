@@ -22,6 +22,7 @@ interface Listener {
 export class LiveNews {
   private readonly listeners = new Map<string, Set<Listener>>();
   private timer: NodeJS.Timeout | undefined;
+  private isAsking = false;
 
   constructor(private readonly db: Kysely<Tables>) {}
 
@@ -55,6 +56,9 @@ export class LiveNews {
   }
 
   private async poll(): Promise<void> {
+    // A busy database takes longer than the pause, and gets no second question on top.
+    if (this.isAsking) return;
+    this.isAsking = true;
     try {
       const uids = [...this.listeners.keys()];
       for (let start = 0; start < uids.length; start += MOST_AT_ONCE) {
@@ -66,6 +70,8 @@ export class LiveNews {
       }
     } catch (error) {
       console.error("The news could not be read:", error);
+    } finally {
+      this.isAsking = false;
     }
   }
 

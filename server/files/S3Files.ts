@@ -1,8 +1,10 @@
+import { createHash } from "node:crypto";
 import { AwsClient } from "aws4fetch";
 import type { ServerSettings } from "../settings.ts";
 import { CutOffError, type FileEntry, type FileStore, type StoredFile } from "./FileStore.ts";
 
 const SMALL = 1024 * 1024;
+const MOST_DELETIONS = 1000;
 
 /** Files in a bucket, whose address ends in its name: several instances of the server share them. */
 export class S3Files implements FileStore {
@@ -62,7 +64,19 @@ export class S3Files implements FileStore {
   }
 
   async deleteFolder(folder: string): Promise<void> {
-    for (const { name } of await this.listAll(folder)) await this.delete(`${folder}/${name}`);
+    const names = (await this.listAll(folder)).map(({ name }) => name);
+    for (let start = 0; start < names.length; start += MOST_DELETIONS) {
+      const keys = names.slice(start, start + MOST_DELETIONS).map((name) => escapeXml(`${folder}/${name}`));
+      const objects = keys.map((key) => `<Object><Key>${key}</Key></Object>`).join("");
+      const body = `<Delete><Quiet>true</Quiet>${objects}</Delete>`;
+      const headers = { "Content-MD5": createHash("md5").update(body).digest("base64") };
+      const answer = await checked(
+        await this.client.fetch(`${this.url}?delete`, { method: "POST", headers, body }),
+      );
+      // Of each that stays it tells why.
+      const reason = fieldOf(await answer.text(), "Code");
+      if (reason) throw new Error(`The file store deletes not all: ${reason}`);
+    }
   }
 
   private address(path: string): string {
@@ -88,10 +102,14 @@ export class S3Files implements FileStore {
   }
 }
 
+const escapeXml = (text: string) =>
+  text.replace(/[&<>"'\s]/g, (character) => `&#${character.charCodeAt(0)};`);
+
 function fieldOf(xml: string, name: string): string | undefined {
   const found = new RegExp(`<${name}>(.*?)</${name}>`, "s").exec(xml)?.[1];
   return found
-    ?.replaceAll("&lt;", "<")
+    ?.replace(/&#(x?)([\da-f]+);/gi, (_, x, code) => String.fromCodePoint(Number.parseInt(code, x ? 16 : 10)))
+    .replaceAll("&lt;", "<")
     .replaceAll("&gt;", ">")
     .replaceAll("&quot;", '"')
     .replaceAll("&apos;", "'")
