@@ -1,11 +1,14 @@
+const CREDIT_MS = 250;
+
 /** Lets so many works run at once and no more. The others wait, unless whoever asked for them leaves. */
 export class Turns {
   private readonly waiting = new Set<() => void>();
   private free: number;
+  private restsUntil = 0;
 
   constructor(
     private readonly places: number,
-    /** How long a place stays free after each work, as a multiple of the time that it took. */
+    /** So many times as long as all works took is left to others, but for a short while at the beginning. */
     private readonly rest = 0,
   ) {
     this.free = places;
@@ -23,8 +26,10 @@ export class Turns {
     try {
       return await work();
     } finally {
-      const rest = (performance.now() - start) * this.rest;
-      if (rest > 0) setTimeout(() => this.giveOn(), rest);
+      const now = performance.now();
+      this.restsUntil = Math.max(this.restsUntil, now) + (now - start) * this.rest;
+      const wait = this.restsUntil - now - CREDIT_MS;
+      if (wait > 0) setTimeout(() => this.giveOn(), wait);
       else this.giveOn();
     }
   }

@@ -4,8 +4,8 @@ import type { ReaderEnv } from "./requireReader.ts";
 
 /** The content of so many requests of one reader is held in memory. */
 const MOST_AT_ONCE = 8;
-/** After each request of a reader, so many times as long as it took is for others alone. */
-const REST = 4;
+/** Who asks for much leaves nine tenths of the server's time to others. */
+const REST = 5;
 
 /** However much a reader's devices send and fetch at once, others hardly notice it. */
 export function inTurn() {
