@@ -17,7 +17,7 @@ await explainSetup(async () => {
   await checkStorage(settings);
 });
 
-const { accounts, backups, news, close } = await openCloud(settings);
+const { accounts, backups, news, close } = await explainSetup(() => openCloud(settings));
 try {
   const { internalAdapter } = await accounts.$context;
   const found = await internalAdapter.findUserByEmail(email.toLowerCase());

@@ -15,7 +15,7 @@ process.umask(0o077);
 const settings = await loadSettings();
 await explainSetup(() => checkStorage(settings));
 const { port, host, address } = settings;
-const { routes, close } = await openCloud(settings);
+const { routes, close } = await explainSetup(() => openCloud(settings));
 const folder = fileURLToPath(new URL("../dist", import.meta.url));
 const app = createServerApp(folder, settings, outsideRoutes(settings), routes);
 

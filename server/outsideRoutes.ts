@@ -1,16 +1,19 @@
 import { join } from "node:path";
 import { Hono } from "hono";
+import { clientAddress } from "./accounts/clientAddress.ts";
 import { connectDrive } from "./drive.ts";
-import { type AddressCheck, fetchPicture } from "./fetchPicture.ts";
+import { fetchPicture } from "./fetchPicture.ts";
 import { isPublicAddress } from "./publicAddress.ts";
 import type { FindAddress } from "./relay/askStore.ts";
 import { serveParserScripts } from "./relay/parserScripts.ts";
 import { createRelay } from "./relay/relay.ts";
 import type { ServerSettings } from "./settings.ts";
-import { Turns } from "./Turns.ts";
+import { Turns, TurnsOfEach } from "./Turns.ts";
+import type { AddressCheck } from "./visit.ts";
 
 /** A picture may be large, and is held as a whole. */
-const MOST_PICTURES_AT_ONCE = 16;
+const MOST_PICTURES_AT_ONCE = 24;
+const MOST_OF_A_READER = 6;
 
 /** What the server fetches from outside for the app: a browser lets a page speak only to its own server. */
 export function outsideRoutes(
@@ -19,16 +22,19 @@ export function outsideRoutes(
   findStore?: FindAddress,
 ): Hono {
   const turns = new Turns(MOST_PICTURES_AT_ONCE);
+  const turnsOfReaders = new TurnsOfEach(MOST_OF_A_READER);
   return new Hono()
     .route("/api/drive", connectDrive(settings))
-    .route("/", createRelay(settings, findStore))
+    .route("/", createRelay(settings, findStore, mayVisit))
     .route("/", serveParserScripts(join(settings.data, "js_parsers")))
     .get("/picture", async (c) => {
       // Ends when the client leaves.
       const { signal } = c.req.raw;
       try {
         const link = c.req.query("url") ?? "";
-        const { type, content } = await turns.take(signal, () => fetchPicture(link, mayVisit, signal));
+        const fetchNext = () => turns.take(signal, () => fetchPicture(link, mayVisit, signal));
+        const reader = clientAddress(c, settings.trustProxy);
+        const { type, content } = await turnsOfReaders.take(reader, signal, fetchNext);
         return c.body(content, 200, {
           "Content-Type": type,
           "Cache-Control": "private, max-age=86400",

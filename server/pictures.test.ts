@@ -1,10 +1,10 @@
 import { createServer, type Server } from "node:http";
 import type { AddressInfo } from "node:net";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import type { AddressCheck } from "./fetchPicture.ts";
 import { outsideRoutes } from "./outsideRoutes.ts";
 import { isPublicAddress } from "./publicAddress.ts";
 import { readSettings } from "./settings.ts";
+import type { AddressCheck } from "./visit.ts";
 
 const png = Buffer.from("89504e470d0a1a0a0000000d49484452", "hex");
 const asked: { path: string; agent?: string; accept?: string }[] = [];
@@ -60,19 +60,25 @@ test.each(["/page", "/drawing.svg", "/gone", "/huge", "/cut", "/silent", "/loop"
   },
 );
 
-test("many slow pictures wait for each other, and those that nobody waits for any more make room", async () => {
+test("a reader's slow pictures wait for each other and keep no other reader waiting; left ones make room", async () => {
   asked.length = 0;
-  const server = open(isHere);
+  const server = outsideRoutes({ ...readSettings({}), trustProxy: true }, isHere);
   const client = new AbortController();
-  const ask = (path: string, init?: RequestInit) =>
-    server.request(picture(`http://127.0.0.1:${port}${path}`), init);
-  const slow = Array.from({ length: 40 }, () => ask("/silent", { signal: client.signal }));
-  const cover = ask("/cover.jpg");
-  await expect.poll(() => asked.length).toBe(16);
+  const ask = (path: string, reader: string, signal?: AbortSignal) =>
+    server.request(picture(`http://127.0.0.1:${port}${path}`), {
+      signal,
+      headers: { "X-Forwarded-For": reader },
+    });
+  const slow = Array.from({ length: 40 }, () => ask("/silent", "2001:db8::1", client.signal));
+  await expect.poll(() => asked.length).toBe(6);
+  // Whoever has one such address has many.
+  const own = ask("/cover.jpg", "2001:db8::2");
+  expect((await ask("/cover.jpg", "198.51.100.1")).status).toBe(200);
+  expect(asked).toHaveLength(7);
   client.abort();
-  expect((await cover).status).toBe(200);
+  expect((await own).status).toBe(200);
   await Promise.all(slow);
-  expect(asked).toHaveLength(17);
+  expect(asked).toHaveLength(8);
   await expect.poll(() => new Promise((count) => web.getConnections((_, open) => count(open)))).toBe(0);
 });
 

@@ -1,6 +1,7 @@
 import {
   type Environment,
   readAddress,
+  readCount,
   readLogin,
   readMegabytes,
   readPort,
@@ -20,6 +21,8 @@ export interface ServerSettings {
   /** Everything that the server keeps lies below this folder, but for what the next two take. */
   data: string;
   databaseUrl?: string;
+  /** At once, of each instance. */
+  databaseConnections: number;
   s3?: { url: string; region?: string; accessKeyId: string; secretAccessKey: string };
   /** Where readers open the app. Links in mails and the checks of the sign-in hold to it. */
   address: string;
@@ -86,6 +89,7 @@ export function readSettings(env: Environment): ServerSettings {
     host,
     data: readText(env, "DATA") ?? "data",
     databaseUrl: readLogin(env, "DATABASE_URL", /^postgres(ql)?:\/\//, "postgres://user:password@host/name"),
+    databaseConnections: readCount(env, "DATABASE_CONNECTIONS", 10),
     s3: readS3(env),
     address,
     trustProxy,

@@ -20,6 +20,9 @@ const HOSTS = [
   "yes24.com",
 ];
 
+/** The store that an address belongs to. */
+export const storeOf = ({ host }: URL) => HOSTS.find((store) => `.${host}`.endsWith(`.${store}`)) ?? host;
+
 interface OpenInterface {
   host: string;
   path: string;

@@ -1,6 +1,8 @@
 import { createServer, type Server } from "node:http";
 import type { AddressInfo } from "node:net";
+import { brotliCompressSync, gzipSync } from "node:zlib";
 import { afterAll, beforeAll, expect, test } from "vitest";
+import { isPublicAddress } from "../publicAddress.ts";
 import { RequestLimit } from "../RequestLimit.ts";
 import { readSettings } from "../settings.ts";
 import { storeAddress } from "./bookStores.ts";
@@ -20,7 +22,10 @@ beforeAll(async () => {
       response.setHeader("Content-Type", "text/html; charset=euc-kr");
       response.setHeader("Set-Cookie", ["a=1", "b=2"]);
       response.end(Buffer.from([0xc3, 0xa5]));
-    } else if (url === "/huge") response.end(Buffer.alloc(5 * 1024 * 1024));
+    } else if (url === "/silent") return;
+    else if (url === "/gzip") response.setHeader("Content-Encoding", "gzip").end(gzipSync("packed"));
+    else if (url === "/br") response.setHeader("Content-Encoding", "br").end(brotliCompressSync("packed"));
+    else if (url === "/huge") response.end(Buffer.alloc(5 * 1024 * 1024));
     else if (url.startsWith("/to?")) {
       response.writeHead(302, { Location: decodeURIComponent(url.slice(4)) }).end();
     } else response.writeHead(404).end("gone");
@@ -34,12 +39,14 @@ afterAll(() => {
 });
 
 const findStore = (link: string) => (link.startsWith(origin) ? new URL(link) : undefined);
-const ask = (request: object, headers: Record<string, string> = { "Sec-Fetch-Site": "same-origin" }) =>
-  createRelay(readSettings({}), findStore).request("/api/store", {
-    method: "POST",
-    body: JSON.stringify(request),
-    headers,
-  });
+const open = (find = findStore, mayVisit = (_: string) => true) =>
+  createRelay(readSettings({}), find, mayVisit);
+const ask = (
+  request: object,
+  headers: Record<string, string> = { "Sec-Fetch-Site": "same-origin" },
+  relay = open(),
+  signal?: AbortSignal,
+) => relay.request("/api/store", { method: "POST", body: JSON.stringify(request), headers, signal });
 const told = (answer: Response) => JSON.parse(decodeURIComponent(answer.headers.get("Store-Answer")!));
 
 test("what a store answers comes as it is, and never as a page of ours", async () => {
@@ -69,6 +76,36 @@ test("only the app may ask, and only for book stores, also after a redirect", as
   expect((await ask({ url: `${origin}/to?${away}` })).status).toBe(502);
   expect((await ask({ url: `${origin}/huge` })).status).toBe(502);
   expect(asked.map(({ url }) => url)).toEqual([`/to?${away}`, "/huge"]);
+});
+
+test("what comes packed is unpacked", async () => {
+  for (const packing of ["gzip", "br"])
+    expect(await (await ask({ url: `${origin}/${packing}` })).text()).toBe("packed");
+});
+
+test("a silent store keeps nobody from the others, and who has left keeps nobody from it", async () => {
+  asked.length = 0;
+  const elsewhere = origin.replace("127.0.0.1", "localhost");
+  const relay = open((link) => new URL(link));
+  const client = new AbortController();
+  const slow = Array.from({ length: 40 }, () =>
+    ask({ url: `${origin}/silent` }, undefined, relay, client.signal),
+  );
+  await expect.poll(() => asked.length).toBe(8);
+  expect(told(await ask({ url: `${elsewhere}/gone` }, undefined, relay)).status).toBe(404);
+  const waiting = ask({ url: `${origin}/gone` }, undefined, relay);
+  client.abort();
+  expect(told(await waiting).status).toBe(404);
+  await Promise.all(slow);
+  expect(asked).toHaveLength(10);
+});
+
+test("a store's name leads to no machine of our own network", async () => {
+  asked.length = 0;
+  const inside = open((link) => new URL(link), isPublicAddress);
+  for (const url of [origin, origin.replace("127.0.0.1", "localhost")])
+    expect((await ask({ url }, undefined, inside)).status).toBe(502);
+  expect(asked).toEqual([]);
 });
 
 test("the book stores are known by their whole names, and keys are added here", () => {

@@ -1,25 +1,36 @@
 import { Hono } from "hono";
 import { bodyLimit } from "hono/body-limit";
 import { onlyTheApp } from "../onlyTheApp.ts";
+import { isPublicAddress } from "../publicAddress.ts";
+import { readMap } from "../readBody.ts";
 import type { ServerSettings } from "../settings.ts";
-import { Turns } from "../Turns.ts";
+import { TurnsOfEach } from "../Turns.ts";
+import type { AddressCheck } from "../visit.ts";
 import { askStore, type FindAddress, type StoreRequest } from "./askStore.ts";
-import { storeAddress } from "./bookStores.ts";
+import { storeAddress, storeOf } from "./bookStores.ts";
 
 const MOST_A_MINUTE = 300;
-const MOST_AT_ONCE = 32;
+/** Of each store: one that is silent keeps nobody from the others. */
+const MOST_AT_ONCE = 8;
 
 /** Asks the book stores for the app: a browser lets a page speak only to its own server. */
 export function createRelay(
   { trustProxy, storeKeys }: ServerSettings,
   findAddress: FindAddress = (link) => storeAddress(link, storeKeys),
+  mayVisit: AddressCheck = isPublicAddress,
 ): Hono {
   const limit = onlyTheApp(MOST_A_MINUTE, { trustProxy });
-  const turns = new Turns(MOST_AT_ONCE);
+  const turns = new TurnsOfEach(MOST_AT_ONCE);
   return new Hono().post("/api/store", limit, bodyLimit({ maxSize: 64 * 1024 }), async (c) => {
     try {
-      const request = readRequest(await c.req.json());
-      const { content, ...answer } = await turns.take(c.req.raw.signal, () => askStore(request, findAddress));
+      const request = readRequest(await readMap(c));
+      const address = findAddress(request.url);
+      if (!address) throw new Error("Not a book store");
+      // Ends when the client leaves.
+      const { signal } = c.req.raw;
+      const { content, ...answer } = await turns.take(storeOf(address), signal, () =>
+        askStore(request, findAddress, mayVisit, signal),
+      );
       return c.body(content, 200, {
         // Never as what the store calls it: its page would belong to our address, and could read the reader's shelf.
         "Content-Type": "application/octet-stream",

@@ -22,6 +22,12 @@ export function readSwitch(env: Environment, name: string): boolean {
   throw new SetupError(name, `"${value}" is neither yes nor no. Write 1 or 0`);
 }
 
+export function readCount(env: Environment, name: string, usual: number): number {
+  const value = readText(env, name) ?? String(usual);
+  if (/^[1-9]\d{0,5}$/.test(value)) return Number(value);
+  throw new SetupError(name, `"${value}" is no such number. Write ${usual}`);
+}
+
 /** In bytes. */
 export function readMegabytes(env: Environment, name: string, usual: number): number {
   const value = readText(env, name) ?? String(usual);

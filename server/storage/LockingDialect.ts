@@ -1,5 +1,6 @@
 import { type CompiledQuery, type DatabaseConnection, SqliteDialect, SqliteDriver } from "kysely";
 import type Database from "libsql";
+import { SetupError } from "../setup/SetupError.ts";
 
 const LONGEST_WAIT_MS = 5_000;
 const PAUSE_MS = 20;
@@ -10,24 +11,30 @@ const READING = /^\s*(select|pragma)\b/i;
  * holding it: from then on all seems to be stored, and is taken back once that statement is cleared away.
  */
 export class LockingDialect extends SqliteDialect {
-  constructor(private readonly database: Database.Database) {
+  constructor(
+    private readonly database: Database.Database,
+    private readonly path: string,
+  ) {
     super({ database });
   }
 
   override createDriver(): SqliteDriver {
-    return new LockingDriver(this.database);
+    return new LockingDriver(this.database, this.path);
   }
 }
 
 class LockingDriver extends SqliteDriver {
-  constructor(private readonly database: Database.Database) {
+  constructor(
+    private readonly database: Database.Database,
+    private readonly path: string,
+  ) {
     super({ database });
   }
 
   override async acquireConnection(): Promise<DatabaseConnection> {
     const connection = await super.acquireConnection();
     const executeQuery = async <R>(query: CompiledQuery) => {
-      const run = () => connection.executeQuery<R>(query);
+      const run = () => connection.executeQuery<R>(query).catch((error) => tellDamage(error, this.path));
       if (this.database.inTransaction) return run();
       if (READING.test(query.sql)) return waitForLock(run);
       await this.beginTransaction();
@@ -55,6 +62,13 @@ class LockingDriver extends SqliteDriver {
   override async rollbackTransaction(): Promise<void> {
     if (this.database.inTransaction) this.database.exec("rollback");
   }
+}
+
+/** Nobody can guess it from what the database says. */
+export function tellDamage(error: unknown, path: string): never {
+  const isDamaged = ["SQLITE_NOTADB", "SQLITE_CORRUPT"].includes((error as { code: string }).code);
+  if (!isDamaged) throw error;
+  throw new SetupError(path, "It is damaged. Put a copy back, as server/README.md tells");
 }
 
 /** The database's own way to wait would halt the whole server. */

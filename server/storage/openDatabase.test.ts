@@ -1,16 +1,20 @@
-import { mkdtempSync, rmSync } from "node:fs";
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import { sql } from "kysely";
 import Database from "libsql";
-import { afterEach, expect, test, vi } from "vitest";
+import { afterAll, afterEach, expect, test, vi } from "vitest";
+import { readSettings } from "../settings.ts";
 import { openDatabase } from "./openDatabase.ts";
 import { prepareTables } from "./prepareTables.ts";
 
+const data = mkdtempSync(join(tmpdir(), "verolind-database-"));
+const settings = readSettings({ DATA: data });
 afterEach(() => void vi.useRealTimers());
+afterAll(() => rmSync(data, { recursive: true }));
 
 test("after another program has locked the database for long, what is confirmed is stored", async () => {
-  const data = mkdtempSync(join(tmpdir(), "verolind-database-"));
-  const opened = openDatabase({ data });
+  const opened = openDatabase(settings);
   const { db } = opened;
   await prepareTables(opened, async () => {});
   const store = (uid: string) => db.insertInto("cloud_user").values({ uid }).returning("uid").execute();
@@ -32,5 +36,23 @@ test("after another program has locked the database for long, what is confirmed 
 
   other.close();
   await db.destroy();
-  rmSync(data, { recursive: true });
+});
+
+test("a damaged database is named in a sentence, at the start and later", async () => {
+  const path = join(data, "cloud.db");
+  const sentence = `${path}: It is damaged. Put a copy back`;
+  const opened = openDatabase(settings);
+  await prepareTables(opened, async () => {});
+  const rows = Array.from({ length: 500 }, (_, uid) => ({ uid: `${uid}`, doc: "x".repeat(500) }));
+  await opened.db.insertInto("cloud_user").values(rows).execute();
+  await sql`pragma wal_checkpoint(truncate)`.execute(opened.db);
+  await opened.db.destroy();
+  const whole = readFileSync(path);
+
+  writeFileSync(path, whole.fill(7, whole.length / 4, whole.length));
+  const { db } = openDatabase(settings);
+  await expect(db.selectFrom("cloud_user").selectAll().execute()).rejects.toThrow(sentence);
+  await db.destroy();
+  writeFileSync(path, "no database at all".repeat(1000));
+  expect(() => openDatabase(settings)).toThrow(sentence);
 });
