@@ -2,7 +2,7 @@ import { setTimeout } from "node:timers/promises";
 import { expect, test } from "vitest";
 import { TurnsOfEach } from "./Turns.ts";
 
-test("who asks for much leaves most of the time to others, who never wait for him", async () => {
+test("who asks for much leaves most of the time to others, who wait for nobody", async () => {
   const turns = new TurnsOfEach(1, 5);
   const { signal } = new AbortController();
   const start = performance.now();

@@ -4,17 +4,18 @@ import type { FileStore } from "../files/FileStore.ts";
 import { folderOf } from "../files/readerFiles.ts";
 import { Refusal } from "../Refusal.ts";
 import type { Limits } from "../settings.ts";
-import { lockReader } from "./lockReader.ts";
 import type { Tables } from "./tables.ts";
 
-/** The name of the entry that holds what was counted; all others came after it. */
-const COUNTED = "counted";
-const MOST_ENTRIES = 1000;
+/** The name of the entry for all that is here; each of the others is a file on its way in. */
+const HERE = "here";
 /** What a row takes besides its text. */
 const ROW_BYTES = 300;
 /** When pictures have filled the account, the reader's words still get through. */
 const ROOM_FOR_WORDS = 1.1;
 const DAY_MS = 24 * 60 * 60 * 1000;
+
+/** Takes room for texts that are about to be stored, or fails. */
+export type TakeRoom = (texts: readonly string[]) => Promise<void>;
 
 class AccountFull extends Refusal {
   constructor() {
@@ -23,8 +24,8 @@ class AccountFull extends Refusal {
 }
 
 /**
- * How much room each reader takes. All instances share it, and whoever comes in tells it before he stores anything. What was
- * deleted or replaced counts until all is counted anew, which happens when there seems to be no room left.
+ * How much room each reader takes, known to all instances before anything is stored. What was deleted or replaced still
+ * counts until there seems to be no room left: then all is counted anew.
  */
 export class AccountRoom {
   constructor(
@@ -33,80 +34,91 @@ export class AccountRoom {
     private readonly limits: Pick<Limits, "account">,
   ) {}
 
-  /** Stores texts, each as a row. The reader's row is locked, so that others see what they take. */
+  /** Keeps all others of this reader waiting until everything is written. */
   storeRows<T>(uid: string, store: (db: Transaction<Tables>, take: TakeRoom) => Promise<T>): Promise<T> {
-    return this.orCount(uid, () =>
-      this.db.transaction().execute(async (db) => {
-        await lockReader(db, uid);
-        return store(db, async (texts) => {
-          const bytes = texts.reduce((sum, text) => sum + Buffer.byteLength(text) + ROW_BYTES, 0);
-          await this.take(db, uid, bytes, this.limits.account * ROOM_FOR_WORDS, true);
-        });
+    return this.whileLocked(uid, (db) =>
+      store(db, async (texts) => {
+        const bytes = texts.reduce((sum, text) => sum + Buffer.byteLength(text) + ROW_BYTES, 0);
+        await this.check(db, uid, bytes, this.limits.account * ROOM_FOR_WORDS);
+        await this.add(db, uid, bytes);
       }),
     );
   }
 
   /** One that doesn't arrive as a whole gives its room back. */
-  async storeFile(uid: string, size: number, store: () => Promise<void>): Promise<void> {
-    const id = await this.orCount(uid, () =>
-      this.db.transaction().execute(async (db) => {
-        await lockReader(db, uid);
-        return this.take(db, uid, size, this.limits.account, false);
-      }),
-    );
+  async storeFile(uid: string, bytes: number, store: () => Promise<void>): Promise<void> {
+    const id = randomUUID();
+    await this.whileLocked(uid, async (db) => {
+      await this.check(db, uid, bytes, this.limits.account);
+      await db.insertInto("room").values({ uid, id, bytes, time: Date.now() }).execute();
+    });
+    let isHere = false;
     try {
       await store();
-    } catch (error) {
-      await this.db.deleteFrom("room").where("uid", "=", uid).where("id", "=", id).execute();
-      throw error;
+      isHere = true;
+    } finally {
+      await this.whileLocked(uid, async (db) => {
+        await db.deleteFrom("room").where("uid", "=", uid).where("id", "=", id).execute();
+        if (isHere) await this.add(db, uid, bytes);
+      });
     }
-    await this.db
-      .updateTable("room")
-      .set({ is_here: 1 })
-      .where("uid", "=", uid)
-      .where("id", "=", id)
-      .execute();
   }
 
-  private async take(
-    db: Kysely<Tables>,
-    uid: string,
-    bytes: number,
-    most: number,
-    isHere: boolean,
-  ): Promise<string> {
-    const { taken, entries, counted } = await db
-      .selectFrom("room")
-      .select(({ fn }) => [
-        fn.sum("bytes").as("taken"),
-        fn.countAll().as("entries"),
-        fn.max(sql<number>`case when id = ${COUNTED} then 1 else 0 end`).as("counted"),
-      ])
-      .where("uid", "=", uid)
-      .executeTakeFirstOrThrow();
-    if (!counted || Number(entries) > MOST_ENTRIES || Number(taken) + bytes > most) throw new AccountFull();
-    const id = randomUUID();
+  private async check(db: Transaction<Tables>, uid: string, bytes: number, most: number): Promise<void> {
+    const rows = await db.selectFrom("room").select(["id", "bytes"]).where("uid", "=", uid).execute();
+    const taken = rows.reduce((sum, row) => sum + row.bytes, 0);
+    if (!rows.some(({ id }) => id === HERE) || taken + bytes > most) throw new AccountFull();
+  }
+
+  private async add(db: Transaction<Tables>, uid: string, bytes: number): Promise<void> {
     await db
-      .insertInto("room")
-      .values({ uid, id, bytes, time: Date.now(), is_here: isHere ? 1 : 0 })
+      .updateTable("room")
+      .set(({ eb }) => ({ bytes: eb("bytes", "+", bytes) }))
+      .where("uid", "=", uid)
+      .where("id", "=", HERE)
       .execute();
-    return id;
   }
 
-  private async orCount<T>(uid: string, store: () => Promise<T>): Promise<T> {
+  /** Where there seems to be no room, all is counted, and tried once more. */
+  private async whileLocked<T>(uid: string, work: (db: Transaction<Tables>) => Promise<T>): Promise<T> {
+    const run = () =>
+      this.db.transaction().execute(async (db) => {
+        await lockReader(db, uid);
+        return work(db);
+      });
     try {
-      return await store();
+      return await run();
     } catch (error) {
       if (!(error instanceof AccountFull)) throw error;
     }
     await this.count(uid);
-    return store();
+    return run();
   }
 
   private async count(uid: string): Promise<void> {
-    const all = this.db.selectFrom("room").where("uid", "=", uid);
-    const here = await all.select(["id", "time"]).where("is_here", "=", 1).execute();
-    const last = here.find(({ id }) => id === COUNTED)?.time ?? 0;
+    const readHere = (db: Kysely<Tables>) =>
+      db.selectFrom("room").selectAll().where("uid", "=", uid).where("id", "=", HERE).executeTakeFirst();
+    const before = await readHere(this.db);
+    const bytes = await this.measure(uid);
+    await this.db.transaction().execute(async (db) => {
+      await lockReader(db, uid);
+      const now = await readHere(db);
+      // Another one was quicker, and what has come since is added to what it found.
+      if (now?.time !== before?.time) return;
+      const time = Math.max(Date.now(), (now?.time ?? 0) + 1);
+      // What has come meanwhile may be among what was found, or not.
+      const here = { uid, id: HERE, bytes: bytes + (now?.bytes ?? 0) - (before?.bytes ?? 0), time };
+      await db
+        .deleteFrom("room")
+        .where("uid", "=", uid)
+        // The second are files that an instance was about to store when it was ended.
+        .where(({ or, eb }) => or([eb("id", "=", HERE), eb("time", "<", time - DAY_MS)]))
+        .execute();
+      await db.insertInto("room").values(here).execute();
+    });
+  }
+
+  private async measure(uid: string): Promise<number> {
     let bytes = 0;
     for (const { size } of await this.files.listAll(folderOf(uid))) bytes += size;
     for (const table of ["change", "device", "fail_log", "cloud_user"] as const) {
@@ -114,27 +126,12 @@ export class AccountRoom {
       const rows = this.db.selectFrom(table).select(size.as("bytes")).where("uid", "=", uid);
       bytes += Number((await rows.executeTakeFirst())?.bytes);
     }
-    await this.db.transaction().execute(async (db) => {
-      await lockReader(db, uid);
-      const known = db.selectFrom("room").select("time").where("uid", "=", uid).where("id", "=", COUNTED);
-      // Another one was quicker, and knows better what has come since.
-      if (((await known.executeTakeFirst())?.time ?? 0) !== last) return;
-      const now = Math.max(Date.now(), last + 1);
-      await db
-        .deleteFrom("room")
-        .where("uid", "=", uid)
-        .where(({ or, eb }) =>
-          or([
-            eb("id", "in", [COUNTED, ...here.map(({ id }) => id)]),
-            // What an instance was about to store when it was ended.
-            eb.and([eb("is_here", "=", 0), eb("time", "<", now - DAY_MS)]),
-          ]),
-        )
-        .execute();
-      await db.insertInto("room").values({ uid, id: COUNTED, bytes, time: now, is_here: 1 }).execute();
-    });
+    return bytes;
   }
 }
 
-/** Fails when there is no room for them. */
-export type TakeRoom = (texts: readonly string[]) => Promise<void>;
+/** Writes nothing new, but keeps all others of this reader waiting until the transaction is done. */
+async function lockReader(db: Transaction<Tables>, uid: string): Promise<void> {
+  const reader = db.updateTable("cloud_user").where("uid", "=", uid);
+  await reader.set(({ ref }) => ({ doc_time: ref("doc_time") })).execute();
+}

@@ -80,7 +80,6 @@ async function createTables(db: Kysely<Tables>): Promise<void> {
     .addColumn("id", "text", (column) => column.notNull())
     .addColumn("bytes", "bigint", (column) => column.notNull())
     .addColumn("time", "bigint", (column) => column.notNull())
-    .addColumn("is_here", "integer", (column) => column.notNull())
     .addPrimaryKeyConstraint("room_key", ["uid", "id"])
     .execute();
   await create("server_value")

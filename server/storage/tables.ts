@@ -37,7 +37,7 @@ export interface Tables {
     /** All times that the app has named, as JSON. Rows of older versions have none: there each time had its own. */
     plan: string | null;
   };
-  /** What readers store, until it is counted: see `AccountRoom`. */
-  room: { uid: string; id: string; bytes: number; time: number; is_here: number };
+  /** How much each reader stores, and what is on its way in: see `AccountRoom`. */
+  room: { uid: string; id: string; bytes: number; time: number };
   server_value: { name: string; value: string };
 }
