@@ -50,6 +50,12 @@ class LockingDriver extends SqliteDriver {
     return { executeQuery, streamQuery: (query, size) => connection.streamQuery(query, size) };
   }
 
+  /** Asked once it is closed, `libsql` ends the whole program. */
+  override async destroy(): Promise<void> {
+    await super.acquireConnection();
+    await super.destroy();
+  }
+
   override async beginTransaction(): Promise<void> {
     await waitForLock(async () => this.database.exec("begin immediate"));
   }
