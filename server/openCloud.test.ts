@@ -340,6 +340,9 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
       for (const [method, path, body] of requests)
         expect((await phone.send(`/api/${path}`, { method, body, headers })).status, path).toBe(403);
     }
+    // Apple sends readers back by a form, which comes without cookies.
+    const form = { method: "POST", body: new URLSearchParams({ state: "1" }), headers: foreign[1] };
+    expect((await clouds[0].routes.request("/api/auth/callback/apple", form)).status).toBe(302);
     expect(await phone.user.read()).toMatchObject({ name: "Ann" });
     expect(await phone.changes.count()).toBe(1);
     expect(await (await phone.files.get("db/1"))!.text()).toBe("all books");
