@@ -36,7 +36,6 @@ import { SpareRoom } from "./storage/SpareRoom.ts";
 import { keptValue, signingSecret } from "./storage/signingSecret.ts";
 import { tidyUp, tidyUpDaily } from "./storage/tidyUp.ts";
 import { textToken } from "./textToken.ts";
-
 import { type PushKeys, WakeUps } from "./wakeUps/WakeUps.ts";
 import { wakeUpRoutes } from "./wakeUps/wakeUpRoutes.ts";
 
@@ -70,9 +69,10 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
   const contact = `mailto:postmaster@${new URL(settings.address).hostname}`;
   const wakeUps = new WakeUps(db, pushKeys, contact, askPushService);
   const erasure = { db, files, news, accounts };
+  const cookieRenamedAt = Number(await keptValue(db, "cookie_renamed_at", () => String(Date.now())));
 
   const forReaders = new Hono<ReaderEnv>()
-    .use(requireReader(accounts, db))
+    .use(requireReader(accounts, db, cookieRenamedAt))
     .route("/live", liveRoute(news))
     .route("/files", fileRoutes(files, room, settings.limits))
     // Files are written to the disk as they come; all else is held in memory. There is room for a change of the full size.

@@ -99,3 +99,30 @@ test("an erased account leaves nothing but the word to its other devices, and th
   expect(await rest()).toHaveLength(0);
   expect(await internalAdapter.listSessions(id)).toHaveLength(0);
 });
+
+test("a session that an older version began goes on under its cookie's new name, which no neighbour can set", async () => {
+  const secure = await openTestCloud({ ADDRESS: "https://books.example.org" });
+  const signedUp = await secure.device()("/api/auth/sign-up/email", {
+    method: "POST",
+    headers: { "Content-Type": "application/json" },
+    body: JSON.stringify({ email: "ann@example.org", password: PASSWORD, name: "" }),
+  });
+  const [, token] = /^__Host-verolind.session_token=([^;]+)/.exec(signedUp.headers.getSetCookie()[0]!)!;
+  const ask = (name: string) =>
+    secure.routes.request("/api/changes/count", { headers: { Cookie: `${name}=${token}` } });
+  const formerName = "__Secure-better-auth.session_token";
+  expect((await ask(formerName)).status).toBe(401);
+
+  await secure.db
+    .updateTable("session")
+    .set({ createdAt: new Date(0).toISOString() })
+    .execute();
+  const answer = await ask(formerName);
+  expect(answer.status).toBe(200);
+  const [renamed, removed] = answer.headers.getSetCookie();
+  expect(renamed).toMatch(/^__Host-verolind.session_token=.*Max-Age=34560000.*HttpOnly; Secure/);
+  expect(renamed).toContain(token);
+  expect(removed).toMatch(/^__Secure-better-auth.session_token=; Max-Age=0/);
+  expect((await ask("__Host-verolind.session_token")).status).toBe(200);
+  await secure.close();
+});

@@ -3,7 +3,7 @@ import type { Generated } from "kysely";
 /** Besides these, `better-auth` keeps its own: user, session, account, verification, rateLimit. */
 export interface Tables {
   /** One of them, which only it writes. */
-  session: { token: string; userId: string; expiresAt: string | Date };
+  session: { token: string; userId: string; createdAt: string | Date; expiresAt: string | Date };
   cloud_user: {
     uid: string;
     /** The user's document; null until the app writes one. */
