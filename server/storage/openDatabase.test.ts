@@ -5,6 +5,7 @@ import { sql } from "kysely";
 import Database from "libsql";
 import { afterAll, afterEach, expect, test, vi } from "vitest";
 import { readSettings } from "../settings.ts";
+import { findPostgres, startPostgres } from "../testing/startPostgres.ts";
 import { openDatabase } from "./openDatabase.ts";
 import { prepareTables } from "./prepareTables.ts";
 
@@ -56,3 +57,21 @@ test("a damaged database is named in a sentence, at the start and later", async 
   writeFileSync(path, "no database at all".repeat(1000));
   expect(() => openDatabase(settings)).toThrow(sentence);
 });
+
+test.skipIf(!findPostgres())(
+  "when PostgreSQL ends a connection, its transaction fails and nothing else",
+  async () => {
+    const postgres = startPostgres();
+    const { db } = openDatabase(readSettings({ DATA: data, DATABASE_URL: postgres.url }));
+    const broken = db.transaction().execute(async (transaction) => {
+      const { rows } = await sql<{ pid: number }>`select pg_backend_pid() as pid`.execute(transaction);
+      await sql`select pg_terminate_backend(${rows[0]!.pid})`.execute(db);
+      await new Promise((heard) => setTimeout(heard, 200));
+      await sql`select 1`.execute(transaction);
+    });
+    await expect(broken).rejects.toThrow("connection error");
+    expect((await sql`select 1 as one`.execute(db)).rows).toEqual([{ one: 1 }]);
+    await db.destroy();
+    postgres.stop();
+  },
+);

@@ -23,6 +23,8 @@ export function openDatabase({
     pg.types.setTypeParser(pg.types.builtins.INT8, Number);
     const pool = new pg.Pool({ connectionString: databaseUrl, max: databaseConnections });
     pool.on("error", (error) => console.error("A connection to the database broke:", error.message));
+    // One that breaks within a transaction would end the whole server. Its next question fails, and that is enough.
+    pool.on("connect", (client) => void client.on("error", () => {}));
     return { db: new Kysely({ dialect: new PostgresDialect({ pool }) }), type: "postgres" };
   }
   mkdirSync(data, { recursive: true });
