@@ -22,7 +22,7 @@ test.each<[Record<string, string>, string]>([
   [{ TRUST_PROXY: "nginx" }, 'TRUST_PROXY: "nginx" is neither yes nor no. Write 1 or 0'],
   [{ LIMIT_PICTURE_MB: "20MB" }, 'LIMIT_PICTURE_MB: "20MB" is no number of megabytes. Write 20'],
   [{ LIMIT_ACCOUNT_MB: "0" }, 'LIMIT_ACCOUNT_MB: "0" is no number of megabytes. Write 5120'],
-  [{ DATABASE_CONNECTIONS: "0" }, 'DATABASE_CONNECTIONS: "0" is no such number. Write 10'],
+  [{ DATABASE_CONNECTIONS: "1" }, 'DATABASE_CONNECTIONS: "1" is no number from 2 up. Write 10'],
   [{ DATABASE_URL: "db.example.org/verolind" }, `DATABASE_URL: ${login}`],
   [{ DATABASE_URL: "postgres://ann:12#34@db/verolind" }, login],
   [{ DATABASE_URL: "postgres://ann:100%safe@db/verolind" }, login],

@@ -89,7 +89,8 @@ export function readSettings(env: Environment): ServerSettings {
     host,
     data: readText(env, "DATA") ?? "data",
     databaseUrl: readLogin(env, "DATABASE_URL", /^postgres(ql)?:\/\//, "postgres://user:password@host/name"),
-    databaseConnections: readCount(env, "DATABASE_CONNECTIONS", 10),
+    // While one keeps other instances waiting, the tables are made by another.
+    databaseConnections: readCount(env, "DATABASE_CONNECTIONS", 2, 10),
     s3: readS3(env),
     address,
     trustProxy,

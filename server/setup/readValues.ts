@@ -22,10 +22,10 @@ export function readSwitch(env: Environment, name: string): boolean {
   throw new SetupError(name, `"${value}" is neither yes nor no. Write 1 or 0`);
 }
 
-export function readCount(env: Environment, name: string, usual: number): number {
+export function readCount(env: Environment, name: string, least: number, usual: number): number {
   const value = readText(env, name) ?? String(usual);
-  if (/^[1-9]\d{0,5}$/.test(value)) return Number(value);
-  throw new SetupError(name, `"${value}" is no such number. Write ${usual}`);
+  if (/^\d{1,6}$/.test(value) && Number(value) >= least) return Number(value);
+  throw new SetupError(name, `"${value}" is no number from ${least} up. Write ${usual}`);
 }
 
 /** In bytes. */
