@@ -66,7 +66,7 @@ export class WakeUps {
     clearTimeout(this.timer);
   }
 
-  private async wait(): Promise<void> {
+  private async wait(leastMs = 0): Promise<void> {
     const next = await this.db
       .selectFrom("wake_up")
       .select(({ fn }) => fn.min("time").as("time"))
@@ -75,11 +75,12 @@ export class WakeUps {
     if (this.end.signal.aborted) return;
     clearTimeout(this.timer);
     const wait = Number(next?.time ?? Number.POSITIVE_INFINITY) - Date.now();
-    this.timer = setTimeout(() => void this.wakeDue(), Math.min(Math.max(wait, 0), LONGEST_WAIT_MS));
+    this.timer = setTimeout(() => void this.wakeDue(), Math.min(Math.max(wait, leastMs), LONGEST_WAIT_MS));
     this.timer.unref();
   }
 
   private async wakeDue(): Promise<void> {
+    let rest = 0;
     try {
       const due = await this.db
         .selectFrom("wake_up")
@@ -91,8 +92,10 @@ export class WakeUps {
       await Promise.all(due.map((row) => this.turns.take(this.end.signal, () => this.wake(row))));
     } catch (error) {
       if (!this.end.signal.aborted) console.error("Apps can't be woken:", error);
+      // A full disk lets no row move on, so all of them are still due.
+      rest = MINUTE;
     }
-    if (!this.end.signal.aborted) await this.wait();
+    if (!this.end.signal.aborted) await this.wait(rest);
   }
 
   /** Who moves a row on wakes its app: of several instances only one does. An app that can't be woken now is there again later. */

@@ -75,6 +75,24 @@ describe.each(ways)("$name", ({ open: openClouds, isPossible }) => {
     expect(asked).toHaveLength(5);
   });
 
+  test("a database that takes nothing more is tried again after a pause", async () => {
+    await open();
+    let tries = 0;
+    const db = clouds.clouds[0].db.withPlugin({
+      transformQuery({ node }) {
+        if (node.kind !== "UpdateQueryNode") return node;
+        tries++;
+        throw new Error("disk full");
+      },
+      transformResult: async ({ result }) => result,
+    });
+    const wakeUps = new WakeUps(db, { publicKey: "", privateKey: "" }, "");
+    await wakeUps.plan(ADDRESS, [[Date.now() - MINUTE, Date.now() + MINUTE]]);
+    await new Promise((done) => setTimeout(done, 500));
+    wakeUps.close();
+    expect(tries).toBe(1);
+  });
+
   test("nobody fills the table: each app has one row, there are so many rows, and none for other pages", async () => {
     const { plan, rows } = await open();
     const [{ db }] = clouds.clouds;
