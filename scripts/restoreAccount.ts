@@ -1,4 +1,4 @@
-import { existsSync } from "node:fs";
+import { existsSync, statSync } from "node:fs";
 import { resolve } from "node:path";
 import { openCloud } from "../server/openCloud.ts";
 import { checkStorage } from "../server/setup/checkServices.ts";
@@ -16,6 +16,13 @@ await explainSetup(async () => {
   if (!settings.databaseUrl && !existsSync(file)) throw new SetupError("DATA", `There is no ${file}`);
   await checkStorage(settings);
 });
+// Files that belong to root would be out of the server's reach.
+const made = [file, resolve(settings.data, "files")].find(existsSync);
+if (made && process.getuid?.() === 0) {
+  const { uid, gid } = statSync(made);
+  process.setgid?.(gid);
+  process.setuid?.(uid);
+}
 
 const { accounts, backups, news, close } = await explainSetup(() => openCloud(settings));
 try {

@@ -1,10 +1,11 @@
-import { type ChildProcess, spawn } from "node:child_process";
+import { type ChildProcess, execFileSync, spawn } from "node:child_process";
 import { once } from "node:events";
 import { mkdtempSync, rmSync, statSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { text } from "node:stream/consumers";
 import { afterAll, expect, test } from "vitest";
+import { openTestCloud } from "../server/testing/openTestCloud";
 import { findPort } from "./findPort";
 
 const DATA = mkdtempSync(join(tmpdir(), "verolind-start-"));
@@ -39,4 +40,34 @@ test("a wrong setting ends it with one line", async () => {
     'ADDRESS: "books.example.org" is no address. Write https://books.example.org\n',
     1,
   ]);
+});
+
+test("an account is put back beside the running server, which can still reach all of its files", async () => {
+  const cloud = await openTestCloud();
+  const device = cloud.device();
+  const send = async (method: string, path: string, body: object) => {
+    const headers = { "Content-Type": "application/json" };
+    const answer = await device(`/api/${path}`, { method, headers, body: JSON.stringify(body) });
+    expect(answer.status).toBe(200);
+  };
+  await send("POST", "auth/sign-up/email", { email: "ann@example.org", password: "correct horse", name: "" });
+  await send("PUT", "user", { name: "Ann", dbVersion: 1 });
+  await send("PUT", "files/db/1", { books: ["Emma"] });
+  await send("POST", "functions/backup_user_data", { reason: "before a mistake" });
+  await send("PUT", "user", { name: "", dbVersion: 2 });
+
+  const { data } = cloud.settings;
+  const isRoot = process.getuid?.() === 0;
+  if (isRoot) execFileSync("chown", ["-R", "nobody", data]);
+  const restore = (...words: string[]) => {
+    const command = ["--import", "tsx", "scripts/restoreAccount.ts", "ann@example.org", ...words];
+    return execFileSync(process.execPath, command, {
+      env: { PATH: process.env.PATH, DATA: data },
+    }).toString();
+  };
+  expect(restore()).toContain("before a mistake");
+  expect(restore("1")).toContain("Done.");
+  expect(await (await device("/api/user")).json()).toMatchObject({ name: "Ann" });
+  if (isRoot) expect(execFileSync("find", [data, "-user", "root"]).toString()).toBe("");
+  await cloud.close();
 });
