@@ -2,13 +2,14 @@ import { existsSync, statSync } from "node:fs";
 import { resolve } from "node:path";
 import { openCloud } from "../server/openCloud.ts";
 import { checkStorage } from "../server/setup/checkServices.ts";
+import { keepPrivate } from "../server/setup/keepPrivate.ts";
 import { loadSettings } from "../server/setup/loadSettings.ts";
 import { explainSetup, SetupError } from "../server/setup/SetupError.ts";
 
 /** `npm run restore -- ann@example.org` lists the kept copies of an account; with the number of one, it puts that back. */
 const [email = "", id] = process.argv.slice(2);
-process.umask(0o077);
 const settings = await loadSettings();
+keepPrivate(settings.data);
 const file = resolve(settings.data, "cloud.db");
 const { host = "", pathname = "" } = settings.databaseUrl ? new URL(settings.databaseUrl) : {};
 const place = settings.databaseUrl ? `the database ${decodeURIComponent(host + pathname)}` : file;

@@ -6,13 +6,12 @@ import { createServerApp } from "./app.ts";
 import { openCloud } from "./openCloud.ts";
 import { outsideRoutes } from "./outsideRoutes.ts";
 import { checkStorage, findTroubles, isOpenHereOnly } from "./setup/checkServices.ts";
+import { keepPrivate } from "./setup/keepPrivate.ts";
 import { loadSettings } from "./setup/loadSettings.ts";
 import { explainSetup } from "./setup/SetupError.ts";
 
-// What the server writes down is nobody else's business on this machine.
-process.umask(0o077);
-
 const settings = await loadSettings();
+keepPrivate(settings.data);
 await explainSetup(() => checkStorage(settings));
 const { port, host, address } = settings;
 const { routes, close } = await explainSetup(() => openCloud(settings));

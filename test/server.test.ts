@@ -1,6 +1,6 @@
 import { type ChildProcess, execFileSync, spawn } from "node:child_process";
 import { once } from "node:events";
-import { mkdtempSync, rmSync, statSync } from "node:fs";
+import { mkdtempSync, rmSync, statSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { text } from "node:stream/consumers";
@@ -18,6 +18,8 @@ function start(settings: Record<string, string>): ChildProcess {
 
 test("the server says where it is open, keeps its data to itself, and closes them when it is ended", async () => {
   const port = await findPort();
+  // As older versions left it.
+  writeFileSync(join(DATA, "cloud.db"), "", { mode: 0o644 });
   const server = start({ PORT: String(port), ADDRESS: "https://books.example.org" });
   let said = "";
   server.stdout!.on("data", (part) => {
