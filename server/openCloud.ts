@@ -143,13 +143,19 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
     .onError((error, c) => {
       if (error instanceof Refusal) return c.json({ error: error.code }, error.status);
       // JSON that is nested deeper than anybody writes it.
-      if (error instanceof RangeError) return c.json({ error: "invalid" }, 400);
+      if (error.message === "Maximum call stack size exceeded") return c.json({ error: "invalid" }, 400);
       // Nobody waits for an answer.
       if (c.req.raw.signal.aborted) return c.json({ error: "cut-off" }, 400);
       const isFull = FULL_CODES.includes((error as NodeJS.ErrnoException).code ?? "");
-      const words = error instanceof SetupError ? error.message : error;
-      if (!isFull) console.error(`${c.req.method} ${c.req.path} failed:`, words);
-      return isFull ? c.json({ error: "disk-full" }, 507) : c.json({ error: "failed" }, 500);
+      if (isFull) {
+        spareRoom.giveUp();
+        return c.json({ error: "disk-full" }, 507);
+      }
+      console.error(
+        `${c.req.method} ${c.req.path} failed:`,
+        error instanceof SetupError ? error.message : error,
+      );
+      return c.json({ error: "failed" }, 500);
     });
 
   const stopTidying = tidyUpDaily(async () => {

@@ -27,5 +27,12 @@ test("on a full disk small things get the spare room, and large ones wait until 
   room = open();
   expect(look()).toEqual({ deletion: true, picture: false, archive: false, isSpareKept: false });
   free = 1000 * MB;
-  expect(look()).toEqual({ deletion: true, picture: true, archive: true, isSpareKept: true });
+  const withRoom = { deletion: true, picture: true, archive: true, isSpareKept: true };
+  expect(look()).toEqual(withRoom);
+
+  // A quota is full, of which the disk says nothing.
+  room.giveUp();
+  expect(look()).toEqual({ deletion: true, picture: false, archive: false, isSpareKept: false });
+  vi.spyOn(Date, "now").mockReturnValue(Date.now() + 60_000);
+  expect(look()).toEqual(withRoom);
 });

@@ -8,6 +8,7 @@ const SIZE = 32 * MB;
 const LEAST = 8 * MB;
 /** A reader's entries and deletions, many at once. */
 const SMALL = MB / 4;
+const PAUSE_MS = 60_000;
 
 /**
  * Keeps a file that only takes up room. On a full disk even signing in and deleting need some: then it goes, and what it
@@ -16,6 +17,7 @@ const SMALL = MB / 4;
 export class SpareRoom {
   private readonly path: string;
   private isKept: boolean;
+  private restsUntil = 0;
 
   constructor(
     private readonly folder: string,
@@ -31,7 +33,7 @@ export class SpareRoom {
   hasRoomFor(bytes: number): boolean {
     const free = this.freeBytes(this.folder);
     if (this.isKept && free < LEAST) this.giveUp();
-    else if (!this.isKept && free > 2 * SIZE) this.keep();
+    else if (!this.isKept && free > 2 * SIZE && Date.now() >= this.restsUntil) this.keep();
     return bytes <= SMALL || (this.isKept && bytes < free - LEAST);
   }
 
@@ -42,17 +44,19 @@ export class SpareRoom {
       writeFileSync(this.path, Buffer.concat(Array(SIZE / MB).fill(noise)));
       this.isKept = true;
     } catch {
-      // A quota, perhaps, which is full before the disk is.
-      rmSync(this.path, { force: true });
+      this.giveUp();
     }
   }
 
-  private giveUp(): void {
+  /** For whoever finds no room, too: a quota is full before the disk is. */
+  giveUp(): void {
+    if (this.isKept)
+      console.error(
+        `The disk of ${this.folder} is full. Readers can sign in and delete, but add only small things.`,
+      );
     rmSync(this.path, { force: true });
     this.isKept = false;
-    console.error(
-      `The disk of ${this.folder} is full. Readers can sign in and delete, but add only small things.`,
-    );
+    this.restsUntil = Date.now() + PAUSE_MS;
   }
 }
 
