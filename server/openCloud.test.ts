@@ -425,9 +425,11 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
       sent.push(await announce());
       await phone.files.put(`backup/${sent.at(-1)}`, new Blob(["archive"]));
     }
-    for (let time = 0; time < 6; time++) await announce();
+    for (let time = 0; time < 30; time++) await announce();
     const kept = (await phone.files.list("backup")).map(({ name }) => name);
     expect(kept.sort()).toEqual(sent.slice(1).sort());
+    const { id } = (await phone.accounts.current())!;
+    expect(await clouds[0].backups.list(id, "archive")).toHaveLength(5 + 21);
     await phone.functions.deleteBackupZipDoc(sent[1]!);
     expect(await phone.files.list("backup")).toHaveLength(4);
   });

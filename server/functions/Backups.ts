@@ -11,6 +11,8 @@ import type { Tables } from "../storage/tables.ts";
 const KEPT = 5;
 const PAGE = 500;
 const AT_ONCE = 20;
+/** Each request reads all of them. */
+const MOST_EXPECTED = 20;
 const DAY_MS = 24 * 60 * 60 * 1000;
 
 export interface BackupReason {
@@ -71,7 +73,9 @@ export class Backups {
     const sent = new Set((await this.files.list(`${folderOf(uid)}/backup`)).map(({ name }) => name));
     const known = await this.list(uid, "archive");
     const arrived = known.filter((archive) => sent.has(archive.id));
-    const lost = known.filter((archive) => !sent.has(archive.id) && Date.now() - archive.made_at > DAY_MS);
+    const lost = known
+      .filter((archive) => !sent.has(archive.id))
+      .filter(({ made_at }, index) => index >= MOST_EXPECTED || Date.now() - made_at > DAY_MS);
     for (const older of [...arrived.slice(KEPT), ...lost]) await this.delete(uid, older.id);
     await this.register(uid, id, "archive", reason);
     return id;
