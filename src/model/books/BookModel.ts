@@ -18,7 +18,7 @@ import type { BookType } from "./BookType";
 import type { PageType } from "./PageType";
 import { PurchaseModel } from "./PurchaseModel";
 import { ReadRecordModel } from "./ReadRecordModel";
-import type { ReadStatus } from "./ReadStatus";
+import { isOpen, type ReadStatus } from "./ReadStatus";
 import { RentalModel } from "./RentalModel";
 
 const FIELDS = {
@@ -256,7 +256,7 @@ export class BookModel extends RecordBaseModel {
    * agree, whatever the way in which they learnt of them. Notes name readings by number, and have to follow.
    */
   settleReads(): void {
-    this.reads.sort((a, b) => a.start - b.start || a.createdAt - b.createdAt);
+    this.reads.sort((a, b) => a.placeInTime() - b.placeInTime() || a.createdAt - b.createdAt);
     for (const [index, read] of this.reads.entries()) {
       read.nth = index + 1;
       read.settlePage();
@@ -300,7 +300,7 @@ export class BookModel extends RecordBaseModel {
 
   refreshDerivedFields(): void {
     const begun = this.reads.filter((read) => read.status !== "NOT_STARTED");
-    const ends = begun.map((read) => (isOpen(read) ? OPEN_READING_END : read.end));
+    const ends = begun.map((read) => (isOpen(read.status) ? OPEN_READING_END : read.end));
     const lastDone = this.lastReadWithStatus("DONE");
     const lastGivenUp = this.lastReadWithStatus("GIVE_UP");
     const finished = [lastGivenUp, lastDone].filter((read) => read !== null);
@@ -343,10 +343,6 @@ export class BookModel extends RecordBaseModel {
     this.lastPurchaseDate = readInteger(map, "last_purchase_date");
     this.lastPurchasePrice = typeof map.last_purchase_price === "number" ? map.last_purchase_price : null;
   }
-}
-
-function isOpen(read: ReadRecordModel): boolean {
-  return read.status === "READING" || read.status === "PAUSE";
 }
 
 function distinct<T>(list: readonly T[]): T[] {

@@ -7,7 +7,7 @@ import type { BookType } from "./BookType";
 import { PageLogModel } from "./PageLogModel";
 import type { PageType } from "./PageType";
 import { ReadPauseModel } from "./ReadPauseModel";
-import { isEnded, type ReadStatus } from "./ReadStatus";
+import { isEnded, isOpen, type ReadStatus } from "./ReadStatus";
 import { ReadTimerLogModel } from "./ReadTimerLogModel";
 
 const FIELDS = {
@@ -108,6 +108,11 @@ export class ReadRecordModel extends RecordBaseModel {
     return this.baseValueByKey(key) ?? fieldByKey(this, FIELDS, key);
   }
 
+  /** Where nobody knows when it began, it stands where it ended or, as long as it goes on, where it was entered. */
+  placeInTime(): number {
+    return this.start || this.end || (isOpen(this.status) ? this.createdAt : 0);
+  }
+
   /** A reading with the same values; it shares the lists of logs and pauses. */
   copyWith({ status = this.status, end = this.end } = {}): ReadRecordModel {
     return new ReadRecordModel({ ...this, status, end });
@@ -199,7 +204,7 @@ export class ReadRecordModel extends RecordBaseModel {
    * deleted. The book follows unless a later reading has begun.
    */
   followPageLogs(book: BookModel): void {
-    if (this.status !== "READING" && this.status !== "PAUSE") return;
+    if (!isOpen(this.status)) return;
     this.page = this.lastPageLogValue();
     if (book.latestRead()?.nth === this.nth) book.curPage = this.page;
   }

@@ -21,3 +21,8 @@ export function readStatusLabel(status: string): string {
 export function isEnded(status: ReadStatus): boolean {
   return status === "DONE" || status === "GIVE_UP";
 }
+
+/** Going on, or paused. */
+export function isOpen(status: ReadStatus): boolean {
+  return status === "READING" || status === "PAUSE";
+}

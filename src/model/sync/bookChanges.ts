@@ -1,4 +1,5 @@
 import { BookModel } from "../books/BookModel";
+import { ReadRecordModel } from "../books/ReadRecordModel";
 import { greatestBy } from "../greatestBy";
 import type { JsonMap } from "../JsonMap";
 import { matchItems } from "../matchItems";
@@ -55,8 +56,9 @@ const byTime = (a: JsonMap, b: JsonMap) => (a.created_at ?? 0) - (b.created_at ?
 
 /** Readings in the order in which they began, and numbered by it. */
 function readsInOrder(reads: readonly JsonMap[]): JsonMap[] {
+  const placeOf = (read: JsonMap) => ReadRecordModel.fromJson(read).placeInTime();
   return reads
-    .toSorted((a, b) => (a.start ?? 0) - (b.start ?? 0) || byTime(a, b))
+    .toSorted((a, b) => placeOf(a) - placeOf(b) || byTime(a, b))
     .map((read, index) => ({ ...read, nth: index + 1 }));
 }
 

@@ -1,17 +1,33 @@
 import { BookModel } from "@/model/books/BookModel";
+import { PurchaseModel } from "@/model/books/PurchaseModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
-import { isEnded } from "@/model/books/ReadStatus";
-import { dayNumber } from "@/model/calendarDays";
+import { RentalModel } from "@/model/books/RentalModel";
+import { greatestBy } from "@/model/greatestBy";
+import { matchItems } from "@/model/matchItems";
+import { joinWords } from "@/model/words";
+import { factsOf } from "./factsOf";
 import type { ImportedBook } from "./ImportRow";
+import { dayOf, joinReads } from "./joinReads";
 
-/** Takes over what a file tells. What it says nothing about (a cover, a series, the sessions of a reading) stays. */
+/**
+ * Takes over what a file tells. What it says nothing about (a cover, a series, the sessions of a reading) stays, and so do
+ * readings, purchases, loans, tags and collections that came since.
+ */
 export function overwriteBook(stored: BookModel, told: ImportedBook["fields"]): BookModel {
-  const { createdAt, reads, curPage, ...fields } = inUnitsOf(stored, told);
-  const book = new BookModel(stored.title, { ...stored, ...factsOf(fields), updatedAt: Date.now() });
-  if (!reads?.length) return book;
-  const isNew = stored.reads.length === 0;
+  const { createdAt, curPage, reads = [], purchases = [], rentals = [], ...fields } = inUnitsOf(stored, told);
+  const book = new BookModel(stored.title, {
+    ...stored,
+    ...factsOf(fields),
+    tags: joinWords([stored.tags, fields.tags ?? ""]),
+    collectionKeys: [...new Set([...stored.collectionKeys, ...(fields.collectionKeys ?? [])])],
+    purchases: joinByDay(stored.purchases, purchases, PurchaseModel, ({ purchasedAt }) => purchasedAt),
+    rentals: joinByDay(stored.rentals, rentals, RentalModel, ({ rentalAt }) => rentalAt),
+    updatedAt: Date.now(),
+  });
+  if (reads.length === 0) return book;
   book.reads = joinReads(stored.reads, reads);
-  if (isNew) book.curPage = curPage ?? 0;
+  const latest = greatestBy(book.reads, (read) => read.placeInTime())!;
+  if (reads.includes(latest)) book.curPage = latest.page;
   book.settleReads();
   book.refreshDerivedFields();
   return book;
@@ -19,56 +35,34 @@ export function overwriteBook(stored: BookModel, told: ImportedBook["fields"]): 
 
 /**
  * Most lists count in pages. Where the reader counts otherwise, and where he has begun to, they only tell how long the
- * printed book is.
+ * printed book is; some don't know even that.
  */
 function inUnitsOf(stored: BookModel, told: ImportedBook["fields"]): ImportedBook["fields"] {
-  const { pageType, totalPage } = stored;
+  const { pageType, totalPage, realTotalPage } = stored;
+  const isCountedAlike = (told.pageType ?? "PAGE") === pageType;
   const isFree = told.pageType !== undefined && stored.reads.length === 0;
-  if (isFree || (told.pageType ?? "PAGE") === pageType) return told;
+  if (told.totalPage && (isCountedAlike || isFree)) return told;
   const reads = told.reads?.map((read) => {
-    const page = read.status === "DONE" ? totalPage : 0;
-    return new ReadRecordModel({ ...read, pageType, totalPage, page });
+    const place = isCountedAlike ? read.page : 0;
+    const page = read.status === "DONE" ? totalPage : place;
+    const length = { pageType, totalPage, realTotalPage: read.realTotalPage || realTotalPage };
+    return new ReadRecordModel({ ...read, ...length, page });
   });
-  return { ...told, pageType, totalPage, reads, curPage: reads?.at(-1)?.page };
+  return { ...told, pageType, totalPage, reads };
 }
 
-/**
- * The list may have come before, and the reader has read on since: a reading that is there already keeps its sessions, and
- * its end where the file doesn't know of it.
- */
-function joinReads(stored: readonly ReadRecordModel[], told: readonly ReadRecordModel[]): ReadRecordModel[] {
-  const left = new Set(stored);
-  const joined = told.map((read) => {
-    const mine = findSame([...left], read);
-    if (!mine) return read;
-    left.delete(mine);
-    const { nth, createdAt, status, pageType, totalPage, page, start, end, ...facts } = read;
-    const hasGoneOn = isEnded(mine.status) && !isEnded(status);
-    const ending = hasGoneOn ? {} : { status, end: timeOf(mine.end, end) };
-    const length = mine.pageType === pageType ? factsOf({ totalPage }) : {};
-    const place = mine.pageType !== pageType || mine.pageLogList.length > 0 ? {} : factsOf({ page });
-    const dates = factsOf({ start: timeOf(mine.start, start), ...ending });
-    return new ReadRecordModel({ ...mine, ...factsOf(facts), ...length, ...place, ...dates });
+/** Two of one day are the same. */
+function joinByDay<T extends PurchaseModel | RentalModel>(
+  stored: readonly T[],
+  told: readonly T[],
+  Item: new (fields: T) => T,
+  timeOf: (item: T) => number,
+): T[] {
+  const known = matchItems(stored, told, (item) => [dayOf(timeOf(item))]);
+  const found = new Set(known.values());
+  const joined = stored.map((mine) => {
+    const { createdAt, ...facts } = known.get(mine) ?? mine;
+    return new Item({ ...mine, ...factsOf(facts) } as T);
   });
-  return [...joined, ...left];
-}
-
-const isSameDay = (a: number, b: number) =>
-  a > 0 && b > 0 && dayNumber(new Date(a)) === dayNumber(new Date(b));
-
-/** Files know the day, not the hour. */
-const timeOf = (mine: number, told: number) => (isSameDay(mine, told) ? mine : told);
-
-/** By its dates; a file without any counts the readings as we do. */
-function findSame(reads: readonly ReadRecordModel[], told: ReadRecordModel): ReadRecordModel | undefined {
-  return (
-    reads.find(({ start }) => isSameDay(start, told.start)) ??
-    reads.find(({ end }) => isSameDay(end, told.end)) ??
-    reads.find(({ nth }) => nth === told.nth)
-  );
-}
-
-function factsOf<T extends object>(fields: T): Partial<T> {
-  const isTold = (value: unknown) => (Array.isArray(value) ? value.length > 0 : Boolean(value));
-  return Object.fromEntries(Object.entries(fields).filter(([, value]) => isTold(value))) as Partial<T>;
+  return [...joined, ...told.filter((item) => !found.has(item))];
 }

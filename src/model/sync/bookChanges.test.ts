@@ -1,0 +1,16 @@
+import { expect, test } from "vitest";
+import { BookModel } from "../books/BookModel";
+import { ReadRecordModel } from "../books/ReadRecordModel";
+import { settleBook } from "./bookChanges";
+
+test("a reading that goes on is the latest one on every device, though nobody knows when it began", () => {
+  const reads = [
+    new ReadRecordModel({ nth: 1, status: "DONE", start: 5, end: 8, page: 300 }),
+    new ReadRecordModel({ nth: 2, status: "READING", page: 50 }),
+  ];
+  const book = new BookModel("Emma", { totalPage: 300, curPage: 50, reads });
+  const elsewhere = settleBook(book.toJson(), { modified: { reads: {} } }, new Set());
+  book.settleReads();
+  for (const { curPage, reads } of [book, BookModel.fromJson(elsewhere)])
+    expect([curPage, ...reads.map(({ status }) => status)]).toEqual([50, "DONE", "READING"]);
+});

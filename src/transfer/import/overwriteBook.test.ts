@@ -1,0 +1,99 @@
+import { expect, test } from "vitest";
+import { BookModel } from "@/model/books/BookModel";
+import { PageLogModel } from "@/model/books/PageLogModel";
+import { PurchaseModel } from "@/model/books/PurchaseModel";
+import { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import type { ReadStatus } from "@/model/books/ReadStatus";
+import { localizedDateFormat } from "@/text/dates";
+import { overwriteBook } from "./overwriteBook";
+
+const time = (day: string, hour = 0) => (day ? new Date(`${day}T00:00`).getTime() + hour * 3_600_000 : 0);
+
+/** "DONE 2023-01-05~2023-02-10 300": status, days and page; a reading with a "+" has a session on its first day. */
+function readingsOf(texts: readonly string[]): ReadRecordModel[] {
+  return texts.map((text, index) => {
+    const [, status, start = "", end = "", page, hasSession] = /(\w+) (.*)~(\S*) (\d+)(\+?)/.exec(text)!;
+    const pageLogList = hasSession
+      ? [new PageLogModel({ page: Number(page), createdAt: time(start, 20) })]
+      : [];
+    const days = { start: time(start), end: time(end) };
+    const place = { page: Number(page), totalPage: 300, pageLogList };
+    return new ReadRecordModel({ nth: index + 1, status: status as ReadStatus, ...days, ...place });
+  });
+}
+
+const day = (value: number) => (value > 0 ? localizedDateFormat("yyyy-MM-dd")(new Date(value)) : "");
+
+const textOf = ({ status, start, end, page, pageLogList }: ReadRecordModel) =>
+  `${status} ${day(start)}~${day(end)} ${page}${pageLogList.length > 0 ? "+" : ""}`;
+
+const again = "DONE 2023-01-05~2023-02-10 300";
+
+test.each<[string, { mine: string[]; told: string[]; joined: string[] }]>([
+  [
+    "an old one says nothing of what is read now",
+    {
+      mine: ["READING 2026-03-05~ 100+"],
+      told: ["DONE 2020-01-05~2020-02-10 300"],
+      joined: ["DONE 2020-01-05~2020-02-10 300", "READING 2026-03-05~ 100+"],
+    },
+  ],
+  [
+    "nor does one without days",
+    {
+      mine: ["READING 2026-03-05~ 100+"],
+      told: ["DONE ~ 300"],
+      joined: ["DONE ~ 300", "READING 2026-03-05~ 100+"],
+    },
+  ],
+  [
+    "a book that is being read once more",
+    { mine: [again, "READING ~ 0"], told: [again, "READING ~ 0"], joined: [again, "READING ~ 0"] },
+  ],
+  [
+    "a book that was finished before is being read once more",
+    { mine: [again], told: [again, "READING ~ 20"], joined: [again, "READING ~ 20"] },
+  ],
+  [
+    "a reading of which the reader had not told",
+    { mine: [again], told: ["DONE ~ 300", again], joined: ["DONE ~ 300", again] },
+  ],
+  [
+    "a reading that was paused since",
+    { mine: ["PAUSE 2026-03-05~ 30"], told: ["READING 2026-03-05~ 50"], joined: ["PAUSE 2026-03-05~ 30"] },
+  ],
+  ["a reading that was finished since", { mine: [again], told: ["READING 2023-01-05~ 50"], joined: [again] }],
+  [
+    "a reading that was finished elsewhere",
+    { mine: ["READING 2023-01-05~ 50"], told: [again], joined: [again] },
+  ],
+  [
+    "a start that lies behind a session",
+    {
+      mine: ["READING 2026-03-05~ 30+"],
+      told: ["READING 2026-03-09~ 0"],
+      joined: ["READING 2026-03-05~ 30+"],
+    },
+  ],
+])("a list meets readings that are there: %s", (_, { mine, told, joined }) => {
+  const reads = readingsOf(mine);
+  const stored = new BookModel("Tides", { totalPage: 300, reads, curPage: reads.at(-1)!.page });
+  const book = overwriteBook(stored, { totalPage: 300, reads: readingsOf(told) });
+  expect(book.reads.map(textOf)).toEqual(joined);
+  expect(book.curPage).toBe(book.reads.at(-1)!.page);
+});
+
+test("purchases, tags and collections that came since a list was brought in stay when it comes again", () => {
+  const bought = (date: string, price: number, memo = "") =>
+    new PurchaseModel({ purchasedAt: time(date), price, memo });
+  const stored = new BookModel("Tides", {
+    tags: "#sea #mine",
+    collectionKeys: ["attic", "mine"],
+    purchases: [bought("2025-01-05", 10, "a present"), bought("2026-03-05", 5)],
+  });
+  const told = { tags: "#sea", collectionKeys: ["attic"], purchases: [bought("2025-01-05", 12)] };
+  const book = overwriteBook(stored, told);
+  book.settle();
+  expect(book).toMatchObject({ tags: "#sea #mine", collectionKeys: ["attic", "mine"] });
+  expect(book.purchases.map(({ price, memo }) => `${price} ${memo}`)).toEqual(["12 a present", "5 "]);
+});
