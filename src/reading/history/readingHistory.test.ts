@@ -167,7 +167,7 @@ describe("an event", () => {
     expect(await move("pause", may(4, 12))).toEqual(may(4, 12));
     expect(await move("pause", may(5, 12))).toEqual(may(5, 9));
     expect(await move("resume", may(4, 12))).toEqual(may(5, 9));
-    expect(await move("start", may(6, 12))).toEqual(may(2, 21));
+    expect(await move("start", may(6, 12))).toEqual(may(2, 20, 59));
     expect(await move("done", may(6, 23))).toEqual(may(6, 22));
   });
 
@@ -195,6 +195,24 @@ describe("an event", () => {
     expect(await sessionsAfter("done", may(14, 22))).toEqual(asRead);
     expect(await sessionsAfter("done", may(13, 22))).toEqual([...asRead.slice(0, 2), may(13, 21)]);
     expect(await sessionsAfter("start", may(11, 20))).toEqual([may(11, 22), may(12, 2, 30), may(13, 21)]);
+  });
+
+  test("that takes sessions along leaves the reader at the position that was reached last", async () => {
+    const app = await history();
+    await app.addBook({ totalPage: 300 });
+    await app.startReading.call("b");
+    await app.readAt(may(1, 23), { page: 50 });
+    await app.readAt(may(2, 21), { page: 100 });
+    await app.readAt(may(3, 8), { page: 150 });
+    await app.readAt(may(3, 9), { page: 200 });
+    await app.endReading.call("b", { nth: 1, status: "GIVE_UP", star: 0, comment: "", isNew: true });
+    await app.editTimeline.move(await app.entry("start"), may(2, 20));
+    await app.editTimeline.move(await app.entry("giveUp"), may(2, 22));
+    const read = await app.reading();
+    read.settlePage();
+    expect(read.page).toBe(200);
+    const inOrder = read.pageLogList.toSorted((a, b) => a.createdAt - b.createdAt);
+    expect(inOrder.map(({ page }) => page)).toEqual([50, 100, 150, 200]);
   });
 });
 

@@ -2,7 +2,7 @@ import type { BookModel } from "@/model/books/BookModel";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { addDays, daysBetween, sameTimeOn } from "@/model/calendarDays";
 import { isSameReadingDay } from "@/model/stats/readingDays";
-import { freeLogTime, type ReadLogEntry, readLogEntries } from "@/model/stats/readLogEntries";
+import { type ReadLogEntry, readLogEntries } from "@/model/stats/readLogEntries";
 import type { TimelineEntry } from "./timelineEntries";
 
 /**
@@ -71,22 +71,33 @@ export function moveTimelineEvent(read: ReadRecordModel, entry: TimelineEntry, w
 
 /**
  * The start or the end of a reading has moved to another date. What was logged on its day stays where it is, as long as that
- * lies within the reading; else it goes with it, each session at its time of day.
+ * lies within the reading; else it goes with it, each session at its time of day, but never past one that stays: the last
+ * one tells where the reader is.
  */
 function bringDayLogsAlong(read: ReadRecordModel, { kind, time: before }: TimelineEntry, now: number): void {
   const days = daysBetween(new Date(before), new Date(now));
   if (days === 0) return;
-  for (const { time, pageLog, timerLog } of readLogEntries(read)) {
-    const isOutside = kind === "start" ? time < now : time > now;
-    if (!isOutside || !isSameReadingDay(time, before)) continue;
+  const isStart = kind === "start";
+  const goesAlong = ({ time }: ReadLogEntry) =>
+    (isStart ? time < now : time > now) && isSameReadingDay(time, before);
+  const logs = readLogEntries(read);
+  const moving = logs.filter(goesAlong);
+  const staying = logs.filter((log) => !goesAlong(log) && log.time > before === isStart);
+  const others = staying.map(({ time }) => time);
+  const first = isStart ? now : Math.max(read.start, ...others) + 1;
+  const last = isStart ? Math.min(read.end || Date.now(), ...others) - 1 : now;
+  for (const [index, { time, pageLog, timerLog }] of moving.entries()) {
     const moved = sameTimeOn(addDays(new Date(time), days), time).getTime();
-    const createdAt = freeLogTime(read, Math.max(Math.min(moved, read.end || Date.now()), read.start));
+    const createdAt = Math.max(Math.min(moved, last - (moving.length - 1 - index)), first + index);
     if (pageLog) pageLog.createdAt = createdAt;
     if (!timerLog) continue;
     timerLog.createdAt = createdAt;
     timerLog.readStartedAt = createdAt - timerLog.elapsedSec * 1000;
   }
 }
+
+/** So that there is room for sessions that go along. */
+const MINUTE = 60_000;
 
 /**
  * From when to when an event can lie: the pauses of a reading lie within it, one after the other, and all in the past. Its
@@ -107,8 +118,8 @@ export function possibleTimes(read: ReadRecordModel, entry: TimelineEntry): [fir
     .filter((time) => !isSameReadingDay(time, entry.time) && time > entry.time === isStart);
   const paused = pauses.flatMap((each) => [each.start, each.end]).filter((time) => time > 0);
   return isStart
-    ? [1, Math.min(end, ...paused, ...logged)]
-    : [Math.max(read.start, ...paused, ...logged), Date.now()];
+    ? [1, Math.min(end, ...paused, ...logged.map((time) => time - MINUTE))]
+    : [Math.max(read.start, ...paused, ...logged.map((time) => time + MINUTE)), Date.now()];
 }
 
 function storedPause(read: ReadRecordModel, entry: TimelineEntry) {
