@@ -11,6 +11,8 @@ export interface PhotographedPage {
   picture: Blob;
   /** The reader has chosen the part of it that is to be read. */
   isCut: boolean;
+  /** The app has ended over it. */
+  wasLeft?: boolean;
 }
 
 /** A photographed page of which the reader is choosing words. It outlives the end of the app. */
@@ -40,10 +42,10 @@ export class TempPageRepo {
       await this.clear();
       return null;
     }
-    // Reading begins by itself. Should that end the app once more, the next start shows only the picture.
+    // Reading begins by itself. Should that end the app once more, the next start only lets the reader choose a part.
     if (isCut) await this.files.move(CUT, WHOLE);
     const file = await this.files.read(WHOLE);
-    return { bookKey, page: { picture: new Blob([await file.arrayBuffer()]), isCut } };
+    return { bookKey, page: { picture: new Blob([await file.arrayBuffer()]), isCut, wasLeft: true } };
   }
 
   async clear(): Promise<void> {

@@ -23,21 +23,21 @@ export async function photographPage(source: "camera" | "gallery"): Promise<Phot
  * Lets the reader keep some of the words of a page. When the app ends before, the next start takes the page up; whoever
  * is given the words keeps them in its place.
  */
-export async function chooseWords(
-  book: BookEntry,
-  { picture, isCut }: PhotographedPage,
-): Promise<string | undefined> {
-  const part = isCut ? picture : await choosePart(book, picture);
+export async function chooseWords(book: BookEntry, page: PhotographedPage): Promise<string | undefined> {
+  const part = page.isCut ? page.picture : await choosePart(book, page);
   const language = recognitionLanguage(book.value, currentAppLanguage());
   const words = part && (await pushPage("ocr", { picture: part, language }));
   if (!words) await locate(TempPageRepo).clear();
   return words;
 }
 
-async function choosePart(book: BookEntry, picture: Blob): Promise<Blob | undefined> {
+async function choosePart(
+  book: BookEntry,
+  { picture, wasLeft = false }: PhotographedPage,
+): Promise<Blob | undefined> {
   const pages = locate(TempPageRepo);
   const saved = pages.save(book.key, { picture, isCut: false });
-  const isCutting = locate(SettingsBloc).settings.noteCropBeforeOcr;
+  const isCutting = wasLeft || locate(SettingsBloc).settings.noteCropBeforeOcr;
   const part = isCutting ? await openImageCropperPage(picture, LIMITS) : picture;
   await saved;
   if (part) await pages.save(book.key, { picture: part, isCut: true });
