@@ -21,8 +21,9 @@ import { runAutoBackup } from "./auto/runAutoBackup";
 import { BackupListViewModel } from "./cloud/BackupListViewModel";
 import { BackupPageViewModel } from "./cloud/BackupPageViewModel";
 import type { BackupFile, BackupFolder, BackupStore } from "./cloud/BackupStore";
+import { sendArchive } from "./cloud/sendArchive";
 import { DriveBackupStore } from "./drive/DriveBackupStore";
-import { GoogleBackupAccount } from "./drive/GoogleBackupAccount";
+import { driveFailure, GoogleBackupAccount } from "./drive/GoogleBackupAccount";
 import { ICloudBackupStore } from "./icloud/ICloudBackupStore";
 import type { ICloudFolder } from "./icloud/ICloudFolder";
 import { whileReplacing } from "./whileSyncRests";
@@ -130,6 +131,17 @@ test("an automatic backup takes the place of the oldest of its kind, and of no o
   );
   await runAutoBackup();
   expect(deleted).toEqual(["2"]);
+});
+
+test("a new backup that the Drive has lost on the way is not said to be there no more", async () => {
+  const { main } = await memoryServices();
+  await main.database();
+  const sent = sendArchive(
+    "verolind.zip",
+    () => Promise.reject(driveFailure(404)),
+    () => {},
+  );
+  await expect(sent).rejects.toMatchObject({ code: "200" });
 });
 
 function shelfOfBackups() {

@@ -28,7 +28,9 @@ export class BackupException extends ErrorForReader {
 
 /** A backup that didn't get away. */
 export function toBackupException(error: unknown, text = lookupText("backupError")): Error {
-  if (error instanceof BackupException || error instanceof DiskFullError) return error;
+  // What is gone here is the place that it was sent to.
+  const isGone = error instanceof BackupException && error.code === "404";
+  if (!isGone && (error instanceof BackupException || error instanceof DiskFullError)) return error;
   if (error instanceof BackupFileError) return new BackupException("100", error.message, error);
   return new BackupException("200", text, error);
 }
