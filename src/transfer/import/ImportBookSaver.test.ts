@@ -99,8 +99,10 @@ test("books of one name but another kind, length or unit stay apart, also when t
 test("each book of a table that this app saved finds itself, or else stays a book of its own", async () => {
   const { saverFor, storage } = await shelfWith();
   const twins = ["7", "8"].map((id) => ({ ...imported("Tides", { description: id }), id }));
-  const keys = (await saverFor("overwrite").save(twins)).map(({ key }) => key);
+  const keysOf = async () => (await saverFor("overwrite").save(twins)).map(({ key }) => key);
+  const keys = await keysOf();
   expect(new Set(keys).size).toBe(2);
+  expect(await keysOf()).toEqual(keys);
   const saved = keys.map((id) => ({ ...imported("Tides", { bookType: "eBook", seriesNumber: 2 }), id }));
   const again = await saverFor("overwrite").save(saved.toReversed());
   expect(again.map(({ key }) => key)).toEqual(keys.toReversed());

@@ -45,9 +45,10 @@ export class ImportShelf {
   take(book: ImportedBook, newKey: string): string {
     const told = editionOf(book);
     const mark = markOf(book.title, book.fields.authors, book.fields.publisher);
-    const [found] = (this.byNames.get(mark) ?? [])
-      .filter((each) => canBe(each, told))
-      .sort((a, b) => likeness(b.edition, told) - likeness(a.edition, told));
+    const namesakes = (this.byNames.get(mark) ?? []).filter((each) => canBe(each, told));
+    // Twins that came with a table before find themselves in the order in which they came.
+    if (told.id) namesakes.sort((a, b) => Number(a.key) - Number(b.key));
+    const [found] = namesakes.sort((a, b) => likeness(b.edition, told) - likeness(a.edition, told));
     const key = found?.key ?? newKey;
     this.put(mark, { key, edition: editionOfBoth(told, found?.edition), isTaken: true });
     return key;
