@@ -3,9 +3,9 @@ import { KeyedRecord } from "@/model/KeyedRecord";
 import { matchItems } from "@/model/matchItems";
 import { holdsTheSame } from "@/model/mergeLists";
 import type { NoteModel } from "@/model/notes/NoteModel";
-import { notesOfChangedBook } from "@/model/notes/notesOfChangedBook";
 import type { RecordBaseModel } from "@/model/RecordBaseModel";
 import { joinRecords } from "@/model/sync/joinRecords";
+import { saveBooksWithNotes } from "../books/saveBooksWithNotes";
 import type { MainDatabase } from "../databases";
 import { inList } from "../RecordFilter";
 import type { RecordChange, SyncingRepo } from "../SyncingRepo";
@@ -50,24 +50,13 @@ async function joinBooks(
 ): Promise<void> {
   await forEachBatch(from.book, async (records) => {
     const changes = await joinAll(into.book, records, options);
-    const known = changes.filter(({ stored }) => stored !== null);
-    const notes = await into.note.find({
-      filter: inList(
-        "bid",
-        known.map(({ record }) => record.key),
-      ),
-    });
-    const moved = known.flatMap(({ record: { key, value }, stored }) => {
-      value.settleReads();
-      value.refreshDerivedFields();
-      value.refreshNearestReturnDue();
-      return notesOfChangedBook(
-        stored!,
-        value,
-        notes.filter((note) => note.value.bid === key),
-      ).changed;
-    });
-    if (changes.length > 0) await into.book.saveChanges(changes, { along: () => into.note.prepare(moved) });
+    for (const { record, stored } of changes) {
+      if (!stored) continue;
+      record.value.settleReads();
+      record.value.refreshDerivedFields();
+      record.value.refreshNearestReturnDue();
+    }
+    if (changes.length > 0) await saveBooksWithNotes(into.book, into.note, changes);
   });
 }
 

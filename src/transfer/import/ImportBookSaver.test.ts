@@ -195,5 +195,10 @@ test("what was read since a list was brought in stays when the same list comes a
       { nth: 2, page: 180, start: day(5), readTimerList: [{ elapsedSec: 3600 }] },
     ],
   });
-  expect((await storage.notes.find()).map(({ value }) => value.readNth)).toEqual([2]);
+  const numbers = async () => (await storage.notes.find()).map(({ value }) => value.readNth);
+  expect(await numbers()).toEqual([2]);
+
+  const longAgo = new ReadRecordModel({ status: "DONE", start: 5, end: 8 });
+  await saverFor("overwrite").save([imported("Tides", { reads: [longAgo] })]);
+  expect(await numbers()).toEqual([3]);
 });

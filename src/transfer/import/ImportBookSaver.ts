@@ -1,9 +1,9 @@
 import { BookModel } from "@/model/books/BookModel";
 import { CollectionModel } from "@/model/groups/CollectionModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
-import { notesOfChangedBook } from "@/model/notes/notesOfChangedBook";
 import { locate } from "@/platform/locator";
 import { BookRepo } from "@/storage/books/BookRepo";
+import { saveBooksWithNotes } from "@/storage/books/saveBooksWithNotes";
 import { CollectionRepo } from "@/storage/groups/CollectionRepo";
 import { FindSeriesByNameUseCase } from "@/storage/groups/seriesUseCases";
 import { NoteRepo } from "@/storage/notes/NoteRepo";
@@ -70,18 +70,7 @@ export class ImportBookSaver {
       record: new KeyedRecord(key, value),
       stored: before.get(key) ?? null,
     }));
-    const overwritten = changes.filter(({ stored }) => stored !== null).map(({ record }) => record.key);
-    const notes = await this.notes.find({ filter: inList("bid", overwritten) });
-    const moved = changes.flatMap(({ record: { key, value }, stored }) =>
-      stored
-        ? notesOfChangedBook(
-            stored,
-            value,
-            notes.filter((note) => note.value.bid === key),
-          ).changed
-        : [],
-    );
-    await this.books.saveChanges(changes, { along: () => this.notes.prepare(moved) });
+    await saveBooksWithNotes(this.books, this.notes, changes);
     return after;
   }
 

@@ -22,7 +22,8 @@ export function joinReads(
     const mine = known.get(read);
     return mine ? joinRead(mine, read) : read;
   });
-  return [...joined, ...stored.filter((read) => !found.has(read))];
+  // Copies: the numbers that they have by now tell which notes are theirs.
+  return [...joined, ...stored.filter((read) => !found.has(read)).map((read) => read.copyWith())];
 }
 
 type Comparison = (mine: ReadRecordModel, told: ReadRecordModel) => boolean;
