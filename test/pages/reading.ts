@@ -10,6 +10,7 @@ import { AppTab } from "@/platform/AppTab";
 import { locate } from "@/platform/locator";
 import { ReadSessionState } from "@/reading/session/ReadSessionState";
 import { StartReadingUseCase } from "@/reading/steps/StartReadingUseCase";
+import { StreakEventBus } from "@/state/eventBuses";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { TempBookRepo } from "@/storage/books/TempBookRepo";
@@ -22,12 +23,17 @@ registerScreens(screens);
 await openServices(tab);
 // Its celebration would lie over the page that is tried.
 locate(SettingsBloc).settings.streakShow = false;
+const isStarted = new Promise<void>((started) => {
+  locate(StreakEventBus).listen((event) => event === "checkCurrentStreak" && started());
+});
 pushPage("main");
 createRoot(document.getElementById("root")!).render(createElement(AppRoot, { tab }));
 
 const parts = {
   /** Opens the page on which half an hour with the last pages of a book is saved, as the timer does. */
   async finishBook(): Promise<void> {
+    // Else the app may take the timer for one that was left, and open it over the page.
+    await isStarted;
     const books = locate(BookRepo);
     await books.addNew(new BookModel("Emma", { totalPage: 300 }), { key: "b" });
     const book = (await locate(StartReadingUseCase).call("b"))!;
