@@ -33,7 +33,7 @@ function offeredWays() {
 
 function start(provider: Provider, isSignUp: boolean): void {
   if (provider === "password") void pushPage(isSignUp ? "sign_up_with_email" : "sign_in_with_email");
-  else void signInAt(provider === "google.com" ? "google" : "apple", { isSignUp });
+  else void signInAt({ provider: provider === "google.com" ? "google" : "apple", isSignUp });
 }
 
 async function chooseSignUp(): Promise<void> {

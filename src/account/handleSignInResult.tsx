@@ -1,5 +1,5 @@
 import { locate } from "@/platform/locator";
-import { type AuthAttempt, AuthService, errorCodeOf } from "@/state/AuthService";
+import { type AuthAttempt, AuthService, errorCodeOf, type OutsideSignIn } from "@/state/AuthService";
 import { CheckLock } from "@/state/CheckLock";
 import { type SignInKind, type SignInResult, UserBloc } from "@/state/UserBloc";
 import { openInitialMerge, openInitialSyncAfterSignIn } from "@/sync/first/openFirstSync";
@@ -19,15 +19,12 @@ const titles: Record<SignInKind, TextKey> = {
   signInEmail: "signIn.title",
   signUpEmail: "signUp.title",
 };
+const kinds = { google: "signInGoogle", apple: "signInApple" } as const;
 
 /** Call it within the reader's tap: the window of Google or Apple opens at once, or not at all. */
-export function signInAt(
-  provider: "google" | "apple",
-  { isSignUp = false, joinsBooks = false } = {},
-): Promise<void> {
-  const kind = provider === "google" ? "signInGoogle" : "signInApple";
-  const attempt = () => CheckLock.instance.suspendWhile(() => locate(AuthService).signInAt(provider));
-  return signIn(kind, attempt, (result) => handleSignInResult(result, { isSignUp, joinsBooks }));
+export function signInAt(way: OutsideSignIn): Promise<void> {
+  const attempt = () => CheckLock.instance.suspendWhile(() => locate(AuthService).signInAt(way));
+  return signIn(kinds[way.provider], attempt, (result) => handleSignInResult(result, way));
 }
 
 /** From a page with a form, which makes room for the next one. */
@@ -56,10 +53,7 @@ async function signIn(
   await goOn(result);
 }
 
-interface Options {
-  isSignUp?: boolean;
-  /** Asks nothing: the books of this device and those of the account come together. */
-  joinsBooks?: boolean;
+interface Options extends Pick<OutsideSignIn, "isSignUp" | "joinsBooks"> {
   form?: RouteHandle<unknown>;
 }
 
@@ -103,7 +97,8 @@ async function wantsToSignUp(): Promise<boolean> {
 export async function resumeSignIn(): Promise<boolean> {
   const left = await locate(AuthService).finishSignInElsewhere();
   if (!left?.attempt.user) return false;
-  const kind = left.provider === "google" ? "signInGoogle" : "signInApple";
-  await handleSignInResult(await locate(UserBloc).findUserFromRemote(kind, left.attempt));
+  const { signIn, attempt } = left;
+  const result = await locate(UserBloc).findUserFromRemote(kinds[signIn.provider], attempt);
+  await handleSignInResult(result, signIn);
   return true;
 }

@@ -25,7 +25,7 @@ export function startApp(element: HTMLElement): void {
   installCrashHandlers();
   showLastLook();
 
-  const tab = new AppTab();
+  const tab = AppTab.open();
   // Pages store their settings when they close: too late once another tab has the databases.
   tab.saveBeforeGivingWay(() => isRegistered(SettingsRepo) && locate(SettingsBloc).update());
   tab.saveBeforeGivingWay(() => isRegistered(SyncEventBus) && locate(SyncEventBus).stop());

@@ -10,7 +10,7 @@ import { logError } from "./log";
  */
 type TabState = "starting" | "open" | "elsewhere" | "taken over" | "failed";
 
-/** This tab's hold on the reader's data: one tab at a time has it. Make one for the page, and keep it. */
+/** This tab's hold on the reader's data: one tab at a time has it. */
 export class AppTab {
   /** Requests wait until the tab is open. */
   readonly databases: DatabaseFiles;
@@ -20,9 +20,13 @@ export class AppTab {
   private readonly savers = new Set<() => unknown>();
   private readonly asked = new Map<number, { resolve(result: unknown): void; reject(error: Error): void }>();
   private lastId = 0;
-  private readonly worker = new Worker(new URL("./databaseWorker.ts", import.meta.url), { type: "module" });
 
-  constructor() {
+  /** Once for the page: who still looks for it when this tab has given way must not get another one, and wait there. */
+  static open(): AppTab {
+    return new AppTab(new Worker(new URL("./databaseWorker.ts", import.meta.url), { type: "module" }));
+  }
+
+  constructor(private readonly worker: Worker) {
     this.worker.onmessage = ({ data }: MessageEvent<FromWorker>) => this.hear(data);
     this.worker.onerror = () => {
       // Without its script the worker can't say so itself.

@@ -25,6 +25,14 @@ export interface AuthAttempt {
   error: string;
 }
 
+/** How the reader signs in at another service, and what he wants then. */
+export interface OutsideSignIn {
+  provider: "google" | "apple";
+  isSignUp?: boolean;
+  /** Asks nothing: the books of this device and those of the account come together. */
+  joinsBooks?: boolean;
+}
+
 const userFormat = {
   fromJson: (map: JsonMap): AuthUser => ({
     uid: readText(map, "uid"),
@@ -38,7 +46,6 @@ const userFormat = {
 };
 
 const UNSENT_SIGN_OUT = "sign_out_unsent";
-const LEFT_FOR_SIGN_IN = "sign_in_elsewhere";
 
 /**
  * Knows the account that is signed in on this device. The device remembers it: without a network, and when the server has
@@ -46,6 +53,8 @@ const LEFT_FOR_SIGN_IN = "sign_in_elsewhere";
  */
 export class AuthService {
   private readonly remembered: JsonPreference<AuthUser>;
+  /** Where windows are blocked, the sign-in takes the place of the app, which then starts anew. */
+  private readonly left: JsonPreference<OutsideSignIn>;
   private signingOut: Promise<void> = Promise.resolve();
 
   constructor(
@@ -53,6 +62,10 @@ export class AuthService {
     private readonly preferences = locate(PreferencesRepo),
   ) {
     this.remembered = new JsonPreference(preferences, "signed_in_account", userFormat);
+    this.left = new JsonPreference(preferences, "sign_in_elsewhere", {
+      fromJson: (map) => map as OutsideSignIn,
+      toJson: (signIn) => ({ ...signIn }),
+    });
   }
 
   currentUser(): Promise<AuthUser | null> {
@@ -68,21 +81,28 @@ export class AuthService {
   }
 
   /** In a window of its own: call it within the reader's tap, before anything is waited for. */
-  async signInAt(provider: "google" | "apple"): Promise<AuthAttempt> {
-    const answer = askInWindow(`/api/account/sign-in/${provider}`);
-    await this.preferences.setString(LEFT_FOR_SIGN_IN, provider);
+  async signInAt(signIn: OutsideSignIn): Promise<AuthAttempt> {
+    const answer = askInWindow(`/api/account/sign-in/${signIn.provider}`);
+    await this.left.save(signIn);
     const word = await answer;
-    await this.preferences.remove(LEFT_FOR_SIGN_IN);
+    await this.left.clear();
     if (word === "done") return this.attempt(async () => {});
+    // On a slow line the window is gone before its last word comes: the server knows how it went.
+    if (word === "closed" && !(await this.preferences.getBool(UNSENT_SIGN_OUT))) {
+      const attempt = await this.attempt(async () => {});
+      if (attempt.user) return attempt;
+    }
     return { user: null, error: windowErrors[word] ?? "web-context-canceled" };
   }
 
-  /** Where windows are blocked, the sign-in takes the place of the app, which then starts anew. */
-  async finishSignInElsewhere(): Promise<{ provider: "google" | "apple"; attempt: AuthAttempt } | null> {
-    const provider = await this.preferences.getString(LEFT_FOR_SIGN_IN);
-    if (provider !== "google" && provider !== "apple") return null;
-    await this.preferences.remove(LEFT_FOR_SIGN_IN);
-    return { provider, attempt: await this.attempt(async () => {}) };
+  /** What a sign-in came to that took the place of the app. Null when there was none. */
+  async finishSignInElsewhere(): Promise<{ signIn: OutsideSignIn; attempt: AuthAttempt } | null> {
+    const signIn = await this.left.load();
+    if (!signIn) return null;
+    const attempt = await this.attempt(async () => {});
+    // Without an answer the next start asks again.
+    if (attempt.error !== "unreachable") await this.left.clear();
+    return { signIn, attempt };
   }
 
   /** Asks the server who is signed in; nobody, when the session has ended. */

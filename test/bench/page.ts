@@ -34,7 +34,7 @@ export interface Figure {
   plain?: number;
 }
 
-const { databases } = new AppTab();
+const { databases } = AppTab.open();
 const storage = openStorage(databases.open, await openPreferences(databases));
 const { books, notes } = storage;
 registerAll(storage);

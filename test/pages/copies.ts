@@ -16,7 +16,7 @@ import { NOTE_VERSION } from "@/storage/upgrades/upgradeNotes";
 import { timed } from "../bench/timing";
 import { sampleShelf } from "../sample/sampleShelf";
 
-const tab = new AppTab();
+const tab = AppTab.open();
 // The rest waits until the databases are open here.
 globalThis.copiesTab = tab;
 const files = new FileStore();

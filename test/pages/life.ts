@@ -78,7 +78,7 @@ declare global {
   var lifePage: typeof parts;
 }
 
-const tab = new AppTab();
+const tab = AppTab.open();
 registerScreens(screens);
 await openServices(tab);
 // Nothing is to lie over the pages.

@@ -2,7 +2,7 @@ import { AppTab } from "@/platform/AppTab";
 import { FileStore } from "@/platform/FileStore";
 import { openPreferences } from "@/platform/preferences";
 
-const tab = new AppTab();
+const tab = AppTab.open();
 const notesPath = "verolind_data/new_verolind.db";
 
 async function openNotes() {

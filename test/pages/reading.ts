@@ -18,7 +18,7 @@ import { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
 import { pushPage, registerScreens } from "@/ui/navigation/navigator";
 import "@/ui/theme/tokens.css";
 
-const tab = new AppTab();
+const tab = AppTab.open();
 registerScreens(screens);
 await openServices(tab);
 // Its celebration would lie over the page that is tried.

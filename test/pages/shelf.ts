@@ -75,7 +75,7 @@ declare global {
 }
 
 async function start(): Promise<void> {
-  const tab = new AppTab();
+  const tab = AppTab.open();
   registerScreens(screens);
   await openServices(tab);
   void pushPage("web_view_privacy", { title: "", address: "about:blank" });

@@ -17,7 +17,7 @@ import { paintCovers } from "../sample/paintCovers";
 import { readingLife } from "../sample/readingLife";
 import { sampleShelf } from "../sample/sampleShelf";
 
-const { databases } = new AppTab();
+const { databases } = AppTab.open();
 const files = new FileStore();
 const storage = openStorage(databases.open, await openPreferences(databases));
 registerAll(storage);

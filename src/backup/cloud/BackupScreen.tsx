@@ -98,7 +98,7 @@ export default function BackupScreen({ openedFromReminder }: { openedFromReminde
               <IconTextButton
                 icon={<ProviderIcon provider="google.com" size={24} />}
                 label={translate("signIn.with.google")}
-                onTap={() => signInAt("google", { joinsBooks: true })}
+                onTap={() => signInAt({ provider: "google", joinsBooks: true })}
               />
             </div>
           )}

@@ -113,8 +113,11 @@ export class InitialSyncResultRepo {
   async putOff(): Promise<void> {
     const [upload, download] = await Promise.all([this.upload.load(), this.download.load()]);
     if (upload) await this.upload.save({ ...upload, new_db_uploaded: false });
-    if (download && !download.db_downloaded)
-      await this.download.save({ ...download, is_local_backed_up: false });
+    if (!download || download.db_downloaded) return;
+    if (!download.replaces_own_data) return this.download.save({ ...download, is_local_backed_up: false });
+    // He has not given up what he writes from now on: the next start asks again whose books are to stay.
+    await this.setSelectorNotFinished(true);
+    await this.download.clear();
   }
 
   async clear(): Promise<void> {

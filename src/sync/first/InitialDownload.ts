@@ -43,9 +43,12 @@ export class InitialDownload {
       await doStep("downloadDb", async () => {
         // The account has these changes, then, and they come back with the others.
         if (!result.replaces_own_data) await locate(UploadDeltas).call({ ignoreBackoff: true });
-        const { dbVersion } = user;
+        const dbVersion = await this.account.heldDbVersion();
+        // The device that opened the account has not come to its end.
+        if (dbVersion === 0) throw new StepFailure("stillSending");
         const database = await this.account.downloadDatabaseFile(dbVersion);
         if (!database) throw new Error(`The account has no data of the version ${dbVersion}`);
+        await this.user.save(Object.assign(user, { dbVersion }));
         await this.account.replaceLocalDatabase(database);
       });
       await keep({ db_downloaded: true });
