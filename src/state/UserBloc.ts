@@ -131,7 +131,15 @@ export class UserBloc {
   /** Writes the account's first document. Fails without a trace when the server can't be reached. */
   async createUser(user: UserModel): Promise<void> {
     user.uploader = await locate(DeviceIdStore).get();
-    await this.document.create(withPlace(user));
+    const { upload, newUpload } = locate(InitialSyncResultRepo);
+    // Noted down first: the books here have to follow, whatever becomes of the app.
+    await upload.save(newUpload({ reason: "sign up" }));
+    try {
+      await this.document.create(withPlace(user));
+    } catch (error) {
+      await upload.clear();
+      throw error;
+    }
     this.current = user;
     this.publishChange(Object.keys(user.toJson()));
   }

@@ -59,6 +59,8 @@ export class UserDocument {
         await this.users.save(before ? Object.assign(before, { active: false }) : user);
         return { user, isReplaced: false };
       }
+      // After a sign-in that was cut short, the books here have not met those of the account.
+      if (!before && !(await this.firstSync.isPending())) await this.firstSync.setSelectorNotFinished(true);
       const isPending = await this.firstSync.isPending();
       const isReplaced =
         before !== null && before.dbVersion !== user.dbVersion && !(await this.isOwnVersion(user.dbVersion));

@@ -28,6 +28,8 @@ import { shareText } from "@/platform/share";
 import { CheckLock } from "@/state/CheckLock";
 import { useSettings } from "@/state/useSettings";
 import { useNeedsSignIn, useUser } from "@/state/useUser";
+import { resumeFirstSync } from "@/sync/first/openFirstSync";
+import { useSyncStanding } from "@/sync/status/useSyncStanding";
 import { nativeLanguageName } from "@/text/languages";
 import { engineOfTexts, translate } from "@/text/texts";
 import { SettingsTile } from "@/ui/choices/SettingsTile";
@@ -36,6 +38,7 @@ import { tellIfFailing } from "@/ui/dialogs/dialogs";
 import { SettingsSection } from "@/ui/headers/SettingsSection";
 import { TitledSection } from "@/ui/headers/TitledSection";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
+import { pushPage } from "@/ui/navigation/navigator";
 import { storeSetting } from "@/ui/settings/storeSetting";
 import { BookSettingsSection } from "./BookSettingsSection";
 import { ContactSection } from "./ContactSection";
@@ -53,6 +56,7 @@ export default function SettingsScreen() {
   const { deleteModalType } = useSettings();
   const user = useUser();
   const needsSignIn = useNeedsSignIn();
+  const sync = useSyncStanding();
   return (
     <>
       <SettingsSection
@@ -71,7 +75,11 @@ export default function SettingsScreen() {
             />
           )}
           {user && !needsSignIn && (
-            <PageRow title="sync.activated" icon={faArrowsRotate} page="sync_status" />
+            <SettingsTile
+              title={translate(sync.text)}
+              icon={faArrowsRotate}
+              onTap={sync.isPutOff ? () => resumeFirstSync({ before: user, after: user }) : openSyncStatus}
+            />
           )}
           {!user && (
             <PageRow
@@ -156,6 +164,8 @@ export default function SettingsScreen() {
     </>
   );
 }
+
+const openSyncStatus = () => pushPage("sync_status");
 
 async function shareApp(appLink: string): Promise<void> {
   const text = translate("shareApp.message", [appLink]);

@@ -30,13 +30,12 @@ export class MergeBackupUseCase {
         const backup = await BackupArchive.open(archive);
         await backup.checkRoom();
         const present = new Set((await this.files.filesBelow(imagesFolder)).map(({ path }) => path));
-        await backup.unpackImages((path) => {
-          const place = `${imagesFolder}/${path}`;
-          // Until the records are there, nobody shows it.
-          if (!present.has(place)) return place;
-          return overwriteImages ? `${incomingImages}/${path}` : null;
-        }, tellShare);
-        const renamed = await this.keepDiffering();
+        await backup.unpackImages(
+          (path) =>
+            overwriteImages || !present.has(`${imagesFolder}/${path}`) ? `${incomingImages}/${path}` : null,
+          tellShare,
+        );
+        const renamed = await this.renameDiffering(present);
         await mergeDatabase(await backup.unpackDatabase(), choices, async (joined) => {
           for (const [from, to] of renamed) await showPicture(joined, from, to);
           return [markIncomingImages({ replacesAll: false })];
@@ -52,17 +51,21 @@ export class MergeBackupUseCase {
    * Gives pictures that differ from ours names of their own: safety copies need the old ones, and other devices never fetch
    * a path that they have. Answers with the old and the new path of each, as records name them.
    */
-  private async keepDiffering(): Promise<[from: string, to: string][]> {
+  private async renameDiffering(present: ReadonlySet<string>): Promise<[from: string, to: string][]> {
     const renamed: [string, string][] = [];
     for (const { path } of await this.files.filesBelow(incomingImages)) {
       const place = path.replace(incomingImages, imagesFolder);
-      if (await isSameFile(await this.files.read(path), await this.files.read(place))) continue;
-      const [, folder, ending] = /(.*\/).*?([^.]*)$/.exec(place)!;
+      if (!present.has(place)) continue;
+      if (await isSameFile(await this.files.read(path), await this.files.read(place))) {
+        await this.files.remove(path);
+        continue;
+      }
+      const [, folder, ending] = /(.*\/).*?([^.]*)$/.exec(path)!;
       const own = `${folder}${uniqueFileName("merged", ending!)}`;
-      await this.files.copy(path, own);
-      renamed.push([place, own].map((full) => full.slice(documentsPath.length + 1)) as [string, string]);
+      await this.files.move(path, own);
+      const stored = [place, own.replace(incomingImages, imagesFolder)];
+      renamed.push(stored.map((full) => full.slice(documentsPath.length + 1)) as [string, string]);
     }
-    await this.files.remove(incomingImages);
     return renamed;
   }
 }

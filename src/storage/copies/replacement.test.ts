@@ -159,6 +159,8 @@ test.each([
       expect([found, cover]).toEqual(isNew ? [titles, "restored Emma"] : [["Dune", "Emma"], "cover of Emma"]);
       if (isCut && outcome) expect(outcome).toBe(isNew ? "finished" : "undone");
       for (const path of shown.values()) expect(await files.exists(path)).toBe(true);
+      const pictures = await files.filesBelow(storedPath("verolind_data/images"));
+      if (!isNew) expect(pictures.map(({ path }) => path).sort()).toEqual([...shown.values()].sort());
       outcomes.add(`${isNew} ${outcome}`);
     }
     expect([...outcomes]).toEqual(expect.arrayContaining(["false undone", "true finished", "true null"]));

@@ -1,9 +1,11 @@
 import { type SyncHealth, syncHealthFormat } from "@/model/sync/SyncHealth";
+import { EventStream } from "@/platform/EventStream";
 import { locate } from "@/platform/locator";
 import { JsonPreference } from "../JsonPreference";
 import { PreferencesRepo } from "../PreferencesRepo";
 
 export class SyncHealthRepo {
+  readonly changes = new EventStream<SyncHealth>();
   private readonly stored: JsonPreference<SyncHealth>;
 
   constructor(preferences = locate(PreferencesRepo)) {
@@ -14,7 +16,8 @@ export class SyncHealthRepo {
     return (await this.stored.load()) ?? syncHealthFormat.fromJson({});
   }
 
-  save(health: SyncHealth): Promise<void> {
-    return this.stored.save(health);
+  async save(health: SyncHealth): Promise<void> {
+    await this.stored.save(health);
+    this.changes.send(health);
   }
 }

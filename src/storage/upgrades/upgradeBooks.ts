@@ -6,6 +6,7 @@ import { isHttpUrl } from "@/text/links";
 import { translate } from "@/text/texts";
 import { BookRepo } from "../books/BookRepo";
 import { changeInBatches } from "../changeInBatches";
+import { imagesFolder, incomingImages } from "../copies/places";
 import { CollectionRepo } from "../groups/CollectionRepo";
 import { DeleteCollectionUseCase } from "../groups/collectionUseCases";
 import { PreferencesRepo } from "../PreferencesRepo";
@@ -33,14 +34,16 @@ async function dropLostCover(book: BookModel): Promise<void> {
   if (await isPictureLost(book.image)) book.image = "";
 }
 
-/** Whether a path names a file that is not there. */
+/** Whether a path names a file that is not there, nor on its way in with the records of a merge. */
 export async function isPictureLost(path: string): Promise<boolean> {
   if (path === "" || isHttpUrl(path)) return false;
-  const isThere = await locate(FileStore)
-    .exists(storedPath(path))
-    .catch(() => true);
-  if (!isThere) logDebug(`${path} 이미지 파일이 존재하지 않습니다.`);
-  return !isThere;
+  const files = locate(FileStore);
+  const place = storedPath(path);
+  const isThere = async () =>
+    (await files.exists(place)) || (await files.exists(place.replace(imagesFolder, incomingImages)));
+  const isLost = !(await isThere().catch(() => true));
+  if (isLost) logDebug(`${path} 이미지 파일이 존재하지 않습니다.`);
+  return isLost;
 }
 
 /** The wish list was a collection of this name once. */

@@ -11,7 +11,7 @@ import { InitialUpload, keepSafetyCopy } from "./InitialUpload";
 import { joinWithAccount } from "./joinWithAccount";
 import { doStep, StepFailure, type TellStep } from "./StepFailure";
 
-export type MergeStep = "preparing" | "downloadDb" | "downloadImage" | "mergeAndUpload" | "uploadImage";
+export type MergeStep = "preparing" | "downloadDb" | "downloadImage" | "merge" | "uploadImage";
 
 /**
  * Joins the data of this device and those of the account, for both. Nothing of the account is replaced: what it lacks, it
@@ -45,7 +45,7 @@ export class InitialMerge {
     if (!found) return this.becomeAccount(tell);
     await doStep("downloadImage", () => this.account.downloadImages((share) => tell("downloadImage", share)));
 
-    tell("mergeAndUpload", 0);
+    tell("merge", 0);
     locate(StreakEventBus).send("dontCheckCurrentStreak");
     await doStep("merge", () => joinWithAccount(found));
     // The one that the account names may have been lost: from now on it names the one that is left.
@@ -54,7 +54,7 @@ export class InitialMerge {
       await doStep("uploadUser", () => this.account.takeDbVersion(version, { held, withSettings: false }));
     else await this.user.save(Object.assign((await this.user.get())!, { dbVersion: version }));
     await this.results.merge.clear();
-    tell("mergeAndUpload", 1);
+    tell("merge", 1);
   }
 
   /** The account's database, and all changes behind it. Null when it has none. */
@@ -79,7 +79,7 @@ export class InitialMerge {
     await locate(InitialUpload).prepare(options);
     await this.results.merge.clear();
     await locate(InitialUpload).run(options, (step, progress) => {
-      if (step === "database") tell("mergeAndUpload", progress);
+      if (step === "database") tell("merge", progress);
       if (step === "image") tell("uploadImage", progress);
     });
   }

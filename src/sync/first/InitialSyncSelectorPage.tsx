@@ -5,15 +5,17 @@ import { lookupText, translate } from "@/text/texts";
 import { UnderlinedTextButton } from "@/ui/buttons/UnderlinedTextButton";
 import { OptionCard } from "@/ui/cards/OptionCard";
 import { showConfirmDialog } from "@/ui/dialogs/dialogs";
-import { replacePage } from "@/ui/navigation/navigator";
+import { replaceAllPages, replacePage } from "@/ui/navigation/navigator";
 import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import styles from "./InitialSyncSelectorPage.module.css";
+import { InitialUpload } from "./InitialUpload";
+import { chooseAccountData } from "./openFirstSync";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {
     sync_initial_selector: {
-      /** What happens when the reader goes back without a choice. */
+      /** What happens when the reader goes back without a choice. Without it, he can go to his books and choose later. */
       args: { onLeft?: () => void };
     };
   }
@@ -24,14 +26,13 @@ export default function InitialSyncSelectorPage({ onLeft }: { onLeft?: () => voi
   const page = usePage();
   const results = locate(InitialSyncResultRepo);
   useEffect(() => void results.setSelectorNotFinished(true), [results]);
-  useBackGuard(async () => {
-    await results.setSelectorNotFinished(false);
+  useBackGuard(() => {
     onLeft?.();
     return true;
   });
 
   const download = async () => {
-    await results.setSelectorNotFinished(false);
+    await chooseAccountData();
     void replacePage(page, "sync_initial_download", { uploadLocalBackup: true });
   };
   const upload = async () => {
@@ -42,11 +43,11 @@ export default function InitialSyncSelectorPage({ onLeft }: { onLeft?: () => voi
       dismissText: lookupText("noWaitAMinute"),
     });
     if (answer !== "ok") return;
+    const options = { reason: "sync initial selector", replacesAccount: true };
+    // Noted down before the question counts as answered: a device that was stopped in between would mix both.
+    await locate(InitialUpload).prepare(options);
     await results.setSelectorNotFinished(false);
-    void replacePage(page, "sync_initial_upload", {
-      reason: "sync initial selector",
-      replacesAccount: true,
-    });
+    void replacePage(page, "sync_initial_upload", options);
   };
   return (
     <AppScaffold
@@ -63,6 +64,11 @@ export default function InitialSyncSelectorPage({ onLeft }: { onLeft?: () => voi
         <UnderlinedTextButton onTap={upload}>
           {translate("syncInitial.selector.upload.title")}
         </UnderlinedTextButton>
+        {!onLeft && (
+          <UnderlinedTextButton onTap={() => replaceAllPages("main")}>
+            {translate("maybeNextTime")}
+          </UnderlinedTextButton>
+        )}
       </div>
     </AppScaffold>
   );

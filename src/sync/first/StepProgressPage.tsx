@@ -51,17 +51,19 @@ interface Steps {
   merge: MergeStep;
 }
 type Kind = keyof Steps;
+type Failure<K extends Kind> = Exclude<TextKeyIn<`syncInitial.${K}.fail`>, "needToLogin">;
 
 interface JobPageProps<K extends Kind> {
   kind: K;
   icons: Record<Steps[K], IconDefinition>;
+  /** Of what belongs to no step. */
+  otherFailure: Failure<K>;
   run: (tell: TellStep<Steps[K]>) => Promise<void>;
 }
 
 /** Shows how device and account come together, step by step. The app starts anew afterwards. */
-function StepProgressPage<K extends Kind>({ kind, icons, run }: JobPageProps<K>) {
-  type Failure = Exclude<TextKeyIn<`syncInitial.${K}.fail`>, "needToLogin">;
-  const [state, viewModel] = useViewModel(() => new StepProgressViewModel<Steps[K], Failure>(run));
+function StepProgressPage<K extends Kind>({ kind, icons, otherFailure, run }: JobPageProps<K>) {
+  const [state, viewModel] = useViewModel(() => new StepProgressViewModel(run, otherFailure));
   const { status, steps, error } = state;
   const text = (name: string) => translate(`syncInitial.${kind}.${name}` as TextKey);
   const isFailed = status !== "running" && status !== "success";
@@ -131,6 +133,7 @@ export function InitialDownloadPage({ uploadLocalBackup }: { uploadLocalBackup: 
     <StepProgressPage
       kind="download"
       icons={{ database: faDatabase, image: faImages }}
+      otherFailure="backup"
       run={(tell) => locate(InitialDownload).run({ replacesOwnData: uploadLocalBackup }, tell)}
     />
   );
@@ -145,7 +148,12 @@ export function InitialUploadPage(options: UploadOptions) {
     user: faUser,
   };
   return (
-    <StepProgressPage kind="upload" icons={icons} run={(tell) => locate(InitialUpload).run(options, tell)} />
+    <StepProgressPage
+      kind="upload"
+      icons={icons}
+      otherFailure="preparing"
+      run={(tell) => locate(InitialUpload).run(options, tell)}
+    />
   );
 }
 
@@ -154,8 +162,15 @@ export function InitialMergePage() {
     preparing: faListCheck,
     downloadDb: faDatabase,
     downloadImage: faImages,
-    mergeAndUpload: faCodeMerge,
+    merge: faCodeMerge,
     uploadImage: faCloudArrowUp,
   };
-  return <StepProgressPage kind="merge" icons={icons} run={(tell) => locate(InitialMerge).run(tell)} />;
+  return (
+    <StepProgressPage
+      kind="merge"
+      icons={icons}
+      otherFailure="preparing"
+      run={(tell) => locate(InitialMerge).run(tell)}
+    />
+  );
 }

@@ -1,10 +1,13 @@
+import { UnreachableError } from "@/cloud/CloudConnection";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
 import { disableWakeLock, setWakeLock } from "@/platform/wakeLock";
 import { restartApp } from "@/state/restartApp";
 import { ViewModel } from "@/state/ViewModel";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
-import { StepFailure, type TellStep } from "./StepFailure";
+import { translate } from "@/text/texts";
+import { failureMessage } from "@/ui/dialogs/dialogs";
+import { doStep, type StepFailure, type TellStep } from "./StepFailure";
 
 const RESTART_SECONDS = 3;
 /** A step is seen before it begins to work. */
@@ -14,7 +17,7 @@ export interface StepProgressState<Step extends string, Failure extends string> 
   status: "running" | "success" | "needToLogin" | Failure;
   /** Those that have begun, in their order, each from 0 to 1. */
   steps: readonly { step: Step; progress: number }[];
-  /** What the system says of the failure. */
+  /** Why it failed, where there are words for it. */
   error: string;
   restartCountdown: number;
 }
@@ -23,7 +26,11 @@ export interface StepProgressState<Step extends string, Failure extends string> 
 export class StepProgressViewModel<Step extends string, Failure extends string> extends ViewModel<
   StepProgressState<Step, Failure>
 > {
-  constructor(private readonly run: (tell: TellStep<Step>) => Promise<void>) {
+  constructor(
+    private readonly run: (tell: TellStep<Step>) => Promise<void>,
+    /** How a failure is called that is none of a step. */
+    private readonly otherFailure: Failure,
+  ) {
     super({ status: "running", steps: [], error: "", restartCountdown: RESTART_SECONDS });
   }
 
@@ -44,13 +51,13 @@ export class StepProgressViewModel<Step extends string, Failure extends string> 
   private async work(): Promise<void> {
     await setWakeLock(true);
     try {
-      await this.run((step, progress) => this.tell(step, progress));
+      await doStep(this.otherFailure, () => this.run((step, progress) => this.tell(step, progress)));
       this.setState({ status: "success" });
       this.countDown();
     } catch (error) {
       logError("The first sync could not go on", error);
-      const status = error instanceof StepFailure ? (error.status as Failure | "needToLogin") : "needToLogin";
-      this.setState({ status, error: status === "needToLogin" ? "" : (error as Error).message });
+      const { status } = error as StepFailure<Failure>;
+      this.setState({ status, error: status === "needToLogin" ? "" : reasonOf(error as Error) });
     } finally {
       await disableWakeLock();
     }
@@ -73,4 +80,9 @@ export class StepProgressViewModel<Step extends string, Failure extends string> 
       else restartApp();
     });
   }
+}
+
+/** What the system says of it is for the log. */
+function reasonOf({ cause }: Error): string {
+  return cause instanceof UnreachableError ? translate("account.unreachable") : (failureMessage(cause) ?? "");
 }

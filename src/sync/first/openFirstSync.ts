@@ -42,10 +42,15 @@ export async function openInitialSyncAfterSignIn(onLeft?: () => void): Promise<v
 /** Nobody has to say which books are his when there are none on this device: it gets those of the account. */
 async function chooseDownloadIfEmpty(): Promise<boolean> {
   if ((await locate(CountBooksUseCase).call()) > 0) return false;
+  await chooseAccountData();
+  return true;
+}
+
+/** The account's data are to take the place of those on this device. */
+export async function chooseAccountData(): Promise<void> {
   const results = locate(InitialSyncResultRepo);
   await results.download.save({ ...results.newDownload(), replaces_own_data: true });
   await results.setSelectorNotFinished(false);
-  return true;
 }
 
 /** Joins the data of this device with those of the account. */

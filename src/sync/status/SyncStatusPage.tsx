@@ -52,7 +52,11 @@ function TimeRow({ icon, label, time }: { icon: IconDefinition; label: string; t
 /** How this device and the reader's others stand. */
 export default function SyncStatusPage() {
   const [health, setHealth] = useState<SyncHealth>();
-  useEffect(() => void locate(SyncHealthRepo).load().then(setHealth), []);
+  useEffect(() => {
+    const repo = locate(SyncHealthRepo);
+    void repo.load().then(setHealth);
+    return repo.changes.listen(setHealth);
+  }, []);
   return (
     <AppScaffold title={translate("sync.status.title")}>
       {health ? <HealthCards {...health} /> : <SmallSpinner />}
