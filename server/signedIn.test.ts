@@ -80,6 +80,7 @@ async function signUp() {
   const made = await user.findUserFromRemote("signUpEmail", await auth.signUpWithEmail(email, PASSWORD));
   expect(made).toMatchObject({ error: "ERROR_NEED_TO_SIGN_UP", user: { email, providerIds: ["password"] } });
   await user.createUser(Object.assign(made.user!, { name: "Ann" }));
+  await locate(InitialSyncResultRepo).clear();
   return { phone, email };
 }
 
