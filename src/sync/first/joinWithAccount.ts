@@ -11,6 +11,7 @@ import { MainDatabase } from "@/storage/databases";
 import { SyncStateRepo } from "@/storage/single/SyncStateRepo";
 import { applierOn } from "@/storage/sync/apply/applierOn";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
+import { KnownChangeRepo } from "@/storage/sync/KnownChangeRepo";
 import { AccountData } from "./AccountData";
 import type { FetchedAccount } from "./InitialMerge";
 
@@ -38,6 +39,8 @@ export async function joinWithAccount({ database, changes }: FetchedAccount): Pr
       await takeOtherRecords(account, live, { overwriteSettings: overwrites });
       await replaceLiveDatabase(account);
       await locate(AccountData).followFrom(newer.at(-1)?.uploadedAt ?? included);
+      // From here the server gets them again, should it be put back to an earlier state.
+      await locate(KnownChangeRepo).keep(changes);
     }),
   );
   await rebuildLists();
