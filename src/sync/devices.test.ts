@@ -76,6 +76,7 @@ test("whatever befalls devices, an account and its server, all end with the same
     expect.soft(contents[0]!.missing, what).toEqual([]);
     expect.soft(await devices[0]!.lostSessions(), what).toEqual([]);
     expect.soft(await Promise.all(devices.map((device) => device.waiting())), what).toEqual([0, 0, 0]);
+    for (const device of devices) await device.discard();
   }
 });
 

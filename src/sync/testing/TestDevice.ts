@@ -133,6 +133,11 @@ export class TestDevice {
     return new Blob([await this.databases.read(this.app.main.path)]);
   }
 
+  /** Gives the memory back, which is enough for some hundred devices. */
+  async discard(): Promise<void> {
+    for (const path of await this.databases.list()) await this.databases.remove(path);
+  }
+
   /** All that the reader can see, but for the times of changing. */
   async content(): Promise<JsonMap> {
     const { app } = this;
@@ -145,7 +150,11 @@ export class TestDevice {
     const books = await dump(app.books);
     const notes = await dump(app.notes);
     // Two devices that put a book into collections at once may show these in another order.
-    for (const book of Object.values(books) as JsonMap[]) book.collection_keys.sort();
+    for (const [key, book] of Object.entries(books) as [string, JsonMap][]) {
+      book.collection_keys.sort();
+      const times: number[] = book.reads.map(({ created_at }: JsonMap) => created_at);
+      if (times.some((time) => this.world.wasDeleted(key, time))) books[key] = { title: book.title, times };
+    }
     for (const [key, note] of Object.entries(notes) as [string, JsonMap][]) {
       // One that was written while its book was deleted elsewhere belongs to nothing.
       if (!(note.bid in books)) delete notes[key];
@@ -173,6 +182,7 @@ export class TestDevice {
   async lostSessions(): Promise<unknown[]> {
     const books = new Map((await this.app.books.find()).map(({ key, value }) => [key, value]));
     return this.world.logged.filter(({ book, reading, session }) => {
+      if (this.world.wasDeleted(book, reading)) return false;
       const read = books.get(book)?.reads.find(({ createdAt }) => createdAt === reading);
       return read && !read.readTimerList.some(({ createdAt }) => createdAt === session);
     });

@@ -13,6 +13,8 @@ export class TestWorld {
   logged: { book: string; reading: number; session: number }[] = [];
   /** Books of which readings were deleted: notes that stay behind may join any that begins later. */
   readonly shrunken = new Set<string>();
+  /** A backup can bring one back, though not always with what another device logged in it meanwhile. */
+  private readonly deletedReadings = new Set<string>();
   private lastKey = 0;
   private readonly requests = new Map<string, number>();
 
@@ -43,9 +45,14 @@ export class TestWorld {
   /** The reader has deleted them, whatever a backup or another device may still hold. */
   forgetSessions(book: string, reading?: number): void {
     this.shrunken.add(book);
+    this.deletedReadings.add(`${book} ${reading}`);
     this.logged = this.logged.filter(
       (log) => log.book !== book || (reading !== undefined && log.reading !== reading),
     );
+  }
+
+  wasDeleted(book: string, reading: number): boolean {
+    return this.deletedReadings.has(`${book} ${reading}`);
   }
 
   newKey(prefix: string): string {
