@@ -33,6 +33,7 @@ beforeAll(async () => {
 afterAll(() => cloud.close());
 beforeEach(() => void vi.spyOn(console, "error").mockImplementation(() => {}));
 afterEach(async () => {
+  vi.useRealTimers();
   vi.restoreAllMocks();
   await resetLocator();
 });
@@ -194,6 +195,7 @@ test("a new database takes the place of many changes, whatever cuts it off, and 
   timeout: 120_000,
 }, async () => {
   vi.spyOn(console, "debug").mockImplementation(() => {});
+  vi.useFakeTimers({ toFake: ["Date"] });
   // At the safety copy, at the document, when it is read again, and when the changes go.
   for (const request of [3, 7, 8, 10]) {
     const email = `fay${request}@example.org`;
@@ -203,21 +205,26 @@ test("a new database takes the place of many changes, whatever cuts it off, and 
     await phone.upload();
     await tablet.signIn(email);
     await tablet.download(true);
-    await phone.addBooks("Emma");
     // Its own changes come back in the account's order.
-    for (let time = 0; time < 2; time++) await phone.follow();
+    for (const title of ["Emma", "Persuasion"]) {
+      await phone.addBooks(title);
+      for (let time = 0; time < 2; time++) await phone.follow();
+      vi.advanceTimersByTime(8 * 24 * 60 * 60 * 1000);
+    }
     await locate(UserCloud).update({ force_reupload_db: true }, "operator");
 
     phone.failingRequest = request;
     while (await phone.reupload()) phone.failingRequest = 0;
-    expect(await locate(ChangeCloud).count()).toBe(0);
+    // The latest ones stay for a while.
+    const left = await locate(ChangeCloud).read({ after: 0, limit: 9 });
+    expect(left.map(({ model_key }) => model_key)).toEqual(["Persuasion"]);
     expect(await locate(AccountData).getAvailableDbVersions()).toHaveLength(1);
 
     await tablet.addBooks("Walden");
     await tablet.signIn(email);
     await tablet.download(false);
     await phone.follow();
-    expect(await tablet.shelf()).toEqual(both("Dune", "Emma", "Walden"));
+    expect(await tablet.shelf()).toEqual(both("Dune", "Emma", "Persuasion", "Walden"));
     expect(await phone.shelf()).toEqual(await tablet.shelf());
   }
 });

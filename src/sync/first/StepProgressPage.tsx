@@ -69,6 +69,7 @@ function StepProgressPage<K extends Kind>({ kind, icons, otherFailure, run }: Jo
   const isFailed = status !== "running" && status !== "success";
   useBackGuard(async () => {
     if (status === "running") await showMessageDialog(text("dialogExit"), { title: lookupText("hey") });
+    if (isFailed) await goToBooks();
     return false;
   });
   const needsSignIn = status === "needToLogin";

@@ -13,6 +13,8 @@ import { AccountData } from "../first/AccountData";
 import { GiveBackLostChanges } from "../GiveBackLostChanges";
 import { UploadDeltas } from "../UploadDeltas";
 
+const WEEK_MS = 7 * 24 * 60 * 60 * 1000;
+
 export type ReuploadMessage = "message1" | "message2" | "message3";
 export type TellReupload = (progress: number, message?: ReuploadMessage) => void;
 
@@ -68,7 +70,8 @@ export class ReuploadDb {
     await step("old_db_deleted", () => this.account.deleteDatabaseFile(oldVersion));
     tell(0.9);
     await step("delete_delta_requested", async () => {
-      await this.account.deleteChangesUntil(result.last_applied_delta_uploaded_at);
+      // A device that got no answer sends its changes once more: the server has to know them still.
+      await this.account.deleteChangesUntil(result.last_applied_delta_uploaded_at - WEEK_MS);
       await locate(KnownChangeRepo).forgetUntil(result.last_applied_delta_uploaded_at);
     });
     tell(0.95);

@@ -5,6 +5,9 @@ import type { FileCloud } from "@/cloud/FileCloud";
 import type { UserCloud } from "@/cloud/UserCloud";
 import type { JsonMap } from "@/model/JsonMap";
 
+/** So long lies between two changes. */
+const HOUR_MS = 3_600_000;
+
 const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value));
 
 /** Decides before and after each request whether the way to the server breaks. */
@@ -95,7 +98,10 @@ export class MemoryCloud {
   private take(change: JsonMap): ChangeResult {
     const id = idOf(change);
     const known = this.taken.find((other) => idOf(other) === id);
-    if (!known) this.taken.push({ ...change, uploaded_at: ++this.time });
+    if (!known) {
+      this.time += HOUR_MS;
+      this.taken.push({ ...change, uploaded_at: this.time });
+    }
     return { id, uploaded_at: (known ?? this.taken.at(-1)!).uploaded_at };
   }
 }
