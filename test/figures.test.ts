@@ -65,6 +65,32 @@ test("of 10,000 rows few exist, and going back through rows never seen moves not
   expect(rows).toBeLessThan(40);
 });
 
+test("the rows in sight stay where they are when one comes above them, and when the columns change", async () => {
+  await show("MasonryGridLayout");
+  await page.locator("[data-index]").first().waitFor();
+  const list = page.getByTestId("scroller");
+  await list.evaluate((scroller) => {
+    scroller.scrollTop = 50_000;
+  });
+  await page.waitForTimeout(300);
+  const { text, top } = await list.evaluate((scroller) => {
+    const edge = scroller.getBoundingClientRect().top;
+    const rows = [...scroller.querySelectorAll("li")].map((row) => ({
+      text: row.querySelector("button")!.innerText.split("\n")[0]!,
+      top: row.getBoundingClientRect().top,
+      bottom: row.getBoundingClientRect().bottom,
+    }));
+    return rows.find(({ bottom }) => bottom > edge)!;
+  });
+  const row = page.getByRole("listitem").filter({ has: page.getByText(text, { exact: true }) });
+  for (const change of ["Another row at the top", "Another column", "Another column"]) {
+    // A tap would bring the button into view.
+    await page.getByText(change).evaluate((button: HTMLElement) => button.click());
+    await page.waitForTimeout(300);
+    expect((await row.boundingBox())!.y).toBeCloseTo(top, 0);
+  }
+});
+
 test("a part of a picture becomes a small JPEG file, and what is no picture is refused", async () => {
   await show("ImageCropperPage");
   await page.getByText("Any shape").click();

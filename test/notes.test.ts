@@ -171,6 +171,45 @@ test("whoever types without a rest loses only the last words when the browser is
   await expect.poll(() => words().innerText()).toContain("Badly done. ".repeat(4));
 });
 
+test("a wide window shows notes side by side, and one that is turned still the same ones", async () => {
+  await page.evaluate(async () => {
+    const { sampleShelf, storage } = storagePage;
+    const { books, notes } = sampleShelf({ books: 10, notes: 200 });
+    await storage.books.putAll(books, { delta: null });
+    await storage.notes.putAll(notes, { delta: null });
+    // In December, the app would speak of the year in review.
+    await storage.preferences.setInt("rewind_request_ts", Number.MAX_SAFE_INTEGER);
+  });
+  await page.setViewportSize({ width: 1250, height: 800 });
+  await page.goto(server.url);
+  await button("Notes").click();
+  const cards = shown().getByRole("listitem");
+  const countColumns = async () => {
+    const boxes = await cards.evaluateAll((items) => items.map((item) => item.getBoundingClientRect().x));
+    return new Set(boxes).size;
+  };
+  await expect.poll(countColumns).toBe(3);
+  await page.mouse.move(600, 400);
+  await page.mouse.wheel(0, 5000);
+  await page.waitForTimeout(500);
+
+  const first = await cards.evaluateAll((items) =>
+    items.findIndex((item) => item.getBoundingClientRect().bottom > 0),
+  );
+  const index = await cards.nth(first).getAttribute("data-index");
+  for (const [columns, width, height] of [
+    [1, 390, 844],
+    [2, 844, 390],
+    [1, 390, 844],
+    [3, 1250, 800],
+  ]) {
+    await page.setViewportSize({ width: width!, height: height! });
+    await expect.poll(countColumns).toBe(columns);
+    const { y, height: high } = (await shown().locator(`[data-index="${index}"]`).boundingBox())!;
+    expect([y < height!, y + high > 0]).toEqual([true, true]);
+  }
+});
+
 test("words that are still being composed are kept when the reader leaves the app", async () => {
   await page.goto(server.url);
   await button("Write a note").first().click();

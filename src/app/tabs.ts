@@ -11,6 +11,8 @@ export interface MainTab {
   icon: IconDefinition;
   /** Diameter of the coloured circle at the top, as a multiple of the screen's longer side. */
   circleSize: number;
+  /** On wide screens it is not the usual column, but as wide as the window. */
+  fillsWindow?: boolean;
   /** The main page scrolls it, and leaves room for the bar below it. */
   load: () => Promise<{ default: ComponentType }>;
 }
@@ -31,6 +33,7 @@ export const tabs: readonly MainTab[] = [
     labelKey: "main.memorize",
     icon: faLightbulb,
     circleSize: 1.2,
+    fillsWindow: true,
     load: () => import("@/notes/lists/NotesScreen"),
   },
   {

@@ -75,7 +75,7 @@ export default function MainPage() {
   }
 
   return (
-    <div className={styles.main}>
+    <div className={styles.main} data-fills-window={shown.fillsWindow}>
       <BackgroundCircle size={shown.circleSize} events={viewModel.circleEvents} />
       {tabs.map((tab) => (
         <TabPane

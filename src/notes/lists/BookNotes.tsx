@@ -13,7 +13,7 @@ import { useViewModel, useViewModelState } from "@/ui/useViewModel";
 import styles from "./BookNotes.module.css";
 import { BookNotesViewModel } from "./BookNotesViewModel";
 import { NoteCard } from "./NoteCard";
-import { CARD_HEIGHT } from "./useNoteList";
+import { CARD_HEIGHT } from "./NoteList";
 
 const SORT_TYPES = ["CREATED_AT_DESC", "CREATED_AT_ASC", "PAGE_DESC", "PAGE_ASC"];
 

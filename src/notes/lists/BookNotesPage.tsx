@@ -1,11 +1,11 @@
 import type { BookEntry } from "@/model/books/BookEntry";
 import { noteBookLikeFilter } from "@/storage/notes/noteFilters";
 import { translate, translateCount } from "@/text/texts";
-import { LongList } from "@/ui/layout/LongList";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { LoadFailedView } from "@/ui/placeholders/LoadFailedView";
 import { NoNotesPicture } from "./NoNotesPicture";
+import { NoteList } from "./NoteList";
 import { NoteListLoader, noteOrder } from "./NoteListLoader";
 import { useNoteList } from "./useNoteList";
 
@@ -30,9 +30,10 @@ export default function BookNotesPage({ book }: ScreenArgs<"book_note_list">) {
       title={translate("notes.list")}
       subtitle={list.count === null ? "\u00a0" : translateCount("notes.count", list.count)}
       isWide
+      fillsWindow
       gap={0}
     >
-      {list.isEmpty ? <NoNotesPicture /> : <LongList {...list.ofItems} />}
+      {list.isEmpty ? <NoNotesPicture /> : <NoteList {...list.ofItems} />}
       {list.hasFailed && <LoadFailedView onRetry={() => list.notes.reload()} />}
     </AppScaffold>
   );

@@ -3,11 +3,11 @@ import { useSettings } from "@/state/useSettings";
 import { noteBookLikeFilter } from "@/storage/notes/noteFilters";
 import { translate } from "@/text/texts";
 import { NoteSortSelector } from "@/ui/choices/NoteSortSelector";
-import { LongList } from "@/ui/layout/LongList";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { LoadFailedView } from "@/ui/placeholders/LoadFailedView";
 import { storeSetting } from "@/ui/settings/storeSetting";
 import { NoNotesPicture } from "./NoNotesPicture";
+import { NoteList } from "./NoteList";
 import { SORT_BY_TIME, SortedNoteListLoader } from "./SortedNoteListLoader";
 import { useNoteList } from "./useNoteList";
 
@@ -39,9 +39,10 @@ export default function LikedNotesPage() {
       }
       watermark={faHeart}
       isWide
+      fillsWindow
       gap={0}
     >
-      {list.isEmpty ? <NoNotesPicture /> : <LongList {...list.ofItems} />}
+      {list.isEmpty ? <NoNotesPicture /> : <NoteList {...list.ofItems} />}
       {list.hasFailed && <LoadFailedView onRetry={() => list.notes.reload()} />}
     </AppScaffold>
   );

@@ -2,14 +2,13 @@ import { useCallback } from "react";
 import type { NoteEntry } from "@/model/notes/NoteEntry";
 import { translate } from "@/text/texts";
 import { SearchField } from "@/ui/fields/SearchField";
-import { LongList } from "@/ui/layout/LongList";
 import { LargeTitleScaffold } from "@/ui/page/LargeTitleScaffold";
 import { SearchResults } from "@/ui/search/SearchResults";
 import { useViewModel } from "@/ui/useViewModel";
 import { NoteCard } from "./NoteCard";
+import { NoteList } from "./NoteList";
 import { NoteSearch } from "./NoteSearch";
 import { NoteTypeFilterChip } from "./NoteTypeFilterChip";
-import { CARD_HEIGHT } from "./useNoteList";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {
@@ -25,6 +24,7 @@ export default function NoteSearchPage() {
   const loadMore = useCallback(() => void search.notes.loadMore(), [search]);
   return (
     <LargeTitleScaffold
+      fillsWindow
       title={translate("notes.search.title")}
       search={
         <SearchField
@@ -38,13 +38,7 @@ export default function NoteSearchPage() {
       <NoteTypeFilterChip types={types} onChange={(chosen) => search.filter(chosen)} />
       <SearchResults found={search.notes} countText="notes.count" emptyReason={search.emptyReason}>
         {({ entries, turn }) => (
-          <LongList
-            entries={entries}
-            turn={turn}
-            renderItem={renderItem}
-            onNearEnd={loadMore}
-            estimatedHeight={CARD_HEIGHT}
-          />
+          <NoteList entries={entries} turn={turn} renderItem={renderItem} onNearEnd={loadMore} />
         )}
       </SearchResults>
     </LargeTitleScaffold>

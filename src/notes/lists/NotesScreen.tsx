@@ -4,7 +4,6 @@ import { translate, translateCount } from "@/text/texts";
 import { IllustratedShortcutCard } from "@/ui/cards/IllustratedShortcutCard";
 import { NoteSortSelector } from "@/ui/choices/NoteSortSelector";
 import { SettingsSection } from "@/ui/headers/SettingsSection";
-import { LongList } from "@/ui/layout/LongList";
 import { pushPage } from "@/ui/navigation/navigator";
 import { LoadFailedView } from "@/ui/placeholders/LoadFailedView";
 import { storeSetting } from "@/ui/settings/storeSetting";
@@ -12,6 +11,7 @@ import { useViewModel } from "@/ui/useViewModel";
 import { openRandomNotes } from "../deck/openRandomNotes";
 import { LikedNotesCountViewModel } from "./LikedNotesCountViewModel";
 import { NoNotesPicture } from "./NoNotesPicture";
+import { NoteList } from "./NoteList";
 import styles from "./NotesScreen.module.css";
 import { SORT_BY_TIME, SortedNoteListLoader } from "./SortedNoteListLoader";
 import { useNoteList } from "./useNoteList";
@@ -67,7 +67,7 @@ export default function NotesScreen() {
               onTap={openRandomNotes}
             />
           </div>
-          <LongList {...list.ofItems} />
+          <NoteList {...list.ofItems} />
         </>
       )}
       {list.hasFailed && <LoadFailedView onRetry={() => list.notes.reload()} />}

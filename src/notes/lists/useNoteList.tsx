@@ -4,10 +4,7 @@ import { useViewModel } from "@/ui/useViewModel";
 import { NoteCard } from "./NoteCard";
 import type { NoteListLoader } from "./NoteListLoader";
 
-/** Roughly, for those that were not on screen yet. */
-export const CARD_HEIGHT = 320;
-
-/** A list of notes, with what its `LongList` needs. */
+/** A list of notes, with what its `NoteList` needs. */
 export function useNoteList(make: () => NoteListLoader, { showsBook }: { showsBook: boolean }) {
   const [{ entries, count, status, turn }, notes] = useViewModel(make);
   const onNearEnd = useCallback(() => void notes.loadMore(), [notes]);
@@ -16,7 +13,7 @@ export function useNoteList(make: () => NoteListLoader, { showsBook }: { showsBo
     [showsBook],
   );
   return {
-    ofItems: { entries, turn, onNearEnd, renderItem, estimatedHeight: CARD_HEIGHT },
+    ofItems: { entries, turn, onNearEnd, renderItem },
     count,
     isEmpty: status === "loaded" && entries.length === 0,
     hasFailed: status === "failed",

@@ -10,6 +10,7 @@ import {
   useRef,
   useState,
 } from "react";
+import { findUsualMove } from "./findUsualMove";
 import styles from "./LongList.module.css";
 import { scrolledBy, scrollerOf } from "./scroller";
 
@@ -102,9 +103,7 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
       const index = entries.findIndex((entry) => entry.key === key);
       return index < 0 ? [] : [rows.measurementsCache[Math.floor(index / columns)]!.start - start];
     });
-    // One that was put elsewhere alone, such as the book just edited, doesn't take the reader along.
-    const usual = moves.toSorted((a, b) => a - b)[Math.floor(moves.length / 2)]!;
-    const moved = moves.find((move) => Math.abs(move - usual) <= rowHeight);
+    const moved = findUsualMove(moves, rowHeight);
     if (moved) page.scrollTop += moved;
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: only other entries can move what is in sight

@@ -10,45 +10,61 @@ import {
   useState,
 } from "react";
 import { flushSync } from "react-dom";
+import { findUsualMove } from "./findUsualMove";
 import styles from "./MasonryGridLayout.module.css";
-import { placeInColumns } from "./placeInColumns";
+import { findPlacesBetween, placeInColumns } from "./placeInColumns";
 import { scrolledBy, scrollerOf } from "./scroller";
 
-interface MasonryGridLayoutProps {
-  count: number;
-  itemKey: (index: number) => Key;
-  renderItem: (index: number) => ReactNode;
+interface Entry {
+  readonly key: Key;
+}
+
+interface MasonryGridLayoutProps<E extends Entry> {
+  entries: readonly E[];
+  /** Keep the function the same while the items look the same. */
+  renderItem: (entry: E) => ReactNode;
   columns: number;
   /** Roughly how high an item is, for those that were not on screen yet. */
   estimatedHeight: number;
+  /** The reader comes near the end: whoever has more entries adds them. */
+  onNearEnd?: () => void;
+  /** Another value brings the reader back to the top. */
+  turn?: number;
 }
 
 /** How far beyond the screen items are ready, and after how much scrolling more are made. */
 const MARGIN = 600;
 const STRIDE = 100;
+/** How many items before the end more entries are asked for. */
+const NEAR = 20;
 
 /**
  * A long list of items that differ in height, in columns that fill up evenly. It scrolls with the page it is on, and
- * only what is near the screen exists.
+ * only what is near the screen exists. What the reader looks at stays where it is while other items come, go or turn out
+ * higher than thought, and when the screen is turned.
  */
-export function MasonryGridLayout(props: MasonryGridLayoutProps) {
-  const { count, itemKey, renderItem, columns, estimatedHeight } = props;
-  const grid = useRef<HTMLDivElement>(null);
+export function MasonryGridLayout<E extends Entry>(props: MasonryGridLayoutProps<E>) {
+  const { entries, renderItem, columns, estimatedHeight, onNearEnd, turn = 0 } = props;
+  const grid = useRef<HTMLUListElement>(null);
   // Filled in place; a new wrapper says that the items have to be placed anew.
   const [heights, setHeights] = useState(() => ({ of: new Map<Key, number>() }));
   const [start, setStart] = useState(0);
-  /** The first item in sight, which stays where it is when others turn out higher than thought. */
-  const anchor = useRef<{ index: number; key: Key; top: number }>(undefined);
+  /** The items that the reader sees, the first one first, and where they stood. */
+  const inSight = useRef<{ key: Key; top: number }[]>([]);
+  /** The item that was held when the columns last changed. */
+  const leader = useRef<Key>(null);
+  const before = useRef({ entries, columns, turn });
 
-  const { places, height } = useMemo(() => {
-    const known = Array.from({ length: count }, (_, index) => heights.of.get(itemKey(index)));
-    return placeInColumns(
-      known.map((each) => each ?? estimatedHeight),
-      columns,
-    );
-  }, [heights, count, itemKey, estimatedHeight, columns]);
+  const { places, height } = useMemo(
+    () =>
+      placeInColumns(
+        entries.map(({ key }) => heights.of.get(key) ?? estimatedHeight),
+        columns,
+      ),
+    [heights, entries, estimatedHeight, columns],
+  );
 
-  const keyOf = (item: Element) => itemKey(Number((item as HTMLElement).dataset.index));
+  const keyOf = (item: Element) => entries[Number((item as HTMLElement).dataset.index)]!.key;
 
   /** Places the items anew when one of these is not as high as it was. */
   const measure = useEffectEvent((items: Iterable<Element>): boolean => {
@@ -68,19 +84,44 @@ export function MasonryGridLayout(props: MasonryGridLayoutProps) {
   const look = useEffectEvent((scroller: Element) => {
     const top = scrolledBy(grid.current!, scroller);
     setStart(Math.floor(top / STRIDE) * STRIDE);
-    const index = top > 0 ? places.findIndex((place) => place.bottom > top) : -1;
-    anchor.current = index < 0 ? undefined : { index, key: itemKey(index), top: places[index]!.top };
+    // At its top, the reader sees what comes there.
+    const seen = top > 0 ? findPlacesBetween(places, top, top + scroller.clientHeight) : [];
+    inSight.current = seen.map((index) => ({ key: entries[index]!.key, top: places[index]!.top }));
   });
+
+  /** Of what the reader sees, the item that has to stay where it is, with how far it would move. */
+  function findHeld(): { key: Key; move: number } | undefined {
+    const moves = inSight.current.flatMap(({ key, top }) => {
+      const index = entries.findIndex((entry) => entry.key === key);
+      return index < 0 ? [] : [{ key, move: places[index]!.top - top }];
+    });
+    if (columns !== before.current.columns) {
+      // A phone that is turned back shows what it did before.
+      const held = moves.find(({ key }) => key === leader.current) ?? moves[0];
+      leader.current = held?.key ?? null;
+      return held;
+    }
+    if (entries === before.current.entries) return moves[0];
+    const usual = findUsualMove(
+      moves.map(({ move }) => move),
+      estimatedHeight,
+    );
+    return moves.find(({ move }) => move === usual);
+  }
 
   useLayoutEffect(() => {
     // Those that were measured before are watched, which costs less than to ask them.
     if (measure([...grid.current!.children].filter((item) => !heights.of.has(keyOf(item))))) return;
-    const kept = anchor.current;
-    if (!kept || kept.index >= count || itemKey(kept.index) !== kept.key) return;
-    const moved = places[kept.index]!.top - kept.top;
-    if (moved === 0) return;
-    kept.top += moved;
-    scrollerOf(grid.current!).scrollTop += moved;
+    const scroller = scrollerOf(grid.current!);
+    const held = turn === before.current.turn ? findHeld() : undefined;
+    if (turn !== before.current.turn) scroller.scrollTop = 0;
+    before.current = { entries, columns, turn };
+    if (!held?.move) return;
+    for (const seen of inSight.current) {
+      const index = entries.findIndex(({ key }) => key === seen.key);
+      if (index >= 0) seen.top = places[index]!.top;
+    }
+    scroller.scrollTop += held.move;
   });
 
   useEffect(() => {
@@ -98,8 +139,8 @@ export function MasonryGridLayout(props: MasonryGridLayoutProps) {
 
   const [follow] = useState(() => {
     // Before the new size is painted.
-    const observer = new ResizeObserver((entries) => {
-      flushSync(() => measure(entries.map((entry) => entry.target)));
+    const observer = new ResizeObserver((items) => {
+      flushSync(() => measure(items.map((item) => item.target)));
     });
     return (item: Element | null) => {
       if (!item) return;
@@ -108,17 +149,18 @@ export function MasonryGridLayout(props: MasonryGridLayoutProps) {
     };
   });
 
-  const end = start + STRIDE + window.innerHeight + MARGIN;
-  const shown: number[] = [];
-  for (const [index, { top, bottom }] of places.entries()) {
-    if (top >= end) break;
-    if (bottom > start - MARGIN) shown.push(index);
-  }
+  const shown = findPlacesBetween(places, start - MARGIN, start + STRIDE + window.innerHeight + MARGIN);
+  const isNearEnd = (shown.at(-1) ?? 0) >= entries.length - NEAR;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: with each page that comes it is asked again
+  useEffect(() => {
+    if (isNearEnd) onNearEnd?.();
+  }, [isNearEnd, entries, onNearEnd]);
+
   return (
-    <div ref={grid} className={styles.grid} style={{ blockSize: height }}>
+    <ul ref={grid} className={styles.grid} style={{ blockSize: height }}>
       {shown.map((index) => (
-        <div
-          key={itemKey(index)}
+        <li
+          key={entries[index]!.key}
           ref={follow}
           data-index={index}
           className={styles.item}
@@ -128,14 +170,14 @@ export function MasonryGridLayout(props: MasonryGridLayoutProps) {
             inlineSize: `${100 / columns}%`,
           }}
         >
-          <Item index={index} render={renderItem} />
-        </div>
+          <Item entry={entries[index]!} render={renderItem as (entry: Entry) => ReactNode} />
+        </li>
       ))}
-    </div>
+    </ul>
   );
 }
 
 /** While the list scrolls, only the items that come into sight are rendered. */
-const Item = memo(({ index, render }: { index: number; render: (index: number) => ReactNode }) =>
-  render(index),
+const Item = memo(({ entry, render }: { entry: Entry; render: (entry: Entry) => ReactNode }) =>
+  render(entry),
 );

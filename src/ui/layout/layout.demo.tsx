@@ -76,21 +76,25 @@ function Row({ index }: { index: number }) {
   );
 }
 
-const keyOfRow = (index: number) => index;
+const someRows = Array.from({ length: 10_000 }, (_, key) => ({ key }));
+const renderRow = ({ key }: { key: number }) => <Row index={key} />;
 
 function ManyRows({ columns }: { columns: number }) {
   const [more, setMore] = useState(0);
+  const [rows, setRows] = useState(someRows);
   return (
     <div style={{ blockSize: 600, overflow: "auto" }} data-testid="scroller">
       <button type="button" onClick={() => setMore(more + 1)}>
         Another column
       </button>
+      <button type="button" onClick={() => setRows([{ key: rows.length }, ...rows])}>
+        Another row at the top
+      </button>
       <MasonryGridLayout
-        count={10_000}
+        entries={rows}
         columns={columns + more}
         estimatedHeight={124}
-        itemKey={keyOfRow}
-        renderItem={(index) => <Row index={index} />}
+        renderItem={renderRow}
       />
     </div>
   );

@@ -15,3 +15,14 @@ export function placeInColumns(heights: number[], columns: number): { places: Pl
   });
   return { places, height: Math.max(...ends) };
 }
+
+/** Which items lie in a part of the list, in their order. */
+export function findPlacesBetween(places: readonly Place[], start: number, end: number): number[] {
+  const found: number[] = [];
+  for (const [index, { top, bottom }] of places.entries()) {
+    // Each begins at the end of the shortest column, so none that follows begins higher.
+    if (top >= end) break;
+    if (bottom > start) found.push(index);
+  }
+  return found;
+}

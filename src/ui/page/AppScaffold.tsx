@@ -20,6 +20,8 @@ interface AppScaffoldProps {
   backIcon?: IconDefinition;
   /** Lets the body reach the sides of the page. */
   isWide?: boolean;
+  /** On wide screens the page is not the usual column, but as wide as the window. */
+  fillsWindow?: boolean;
   /** Gives the body all the height that is left, also when it holds little. */
   isFilled?: boolean;
   /** Space between the header and the body. */
@@ -48,6 +50,7 @@ export function AppScaffold(props: AppScaffoldProps) {
   return (
     <div
       className={styles.frame}
+      data-fills-window={props.fillsWindow}
       style={props.background ? ({ "--ground": props.background } as CSSProperties) : undefined}
     >
       {props.decoration}

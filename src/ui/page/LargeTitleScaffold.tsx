@@ -11,6 +11,8 @@ interface LargeTitleScaffoldProps {
   search: ReactNode;
   actions?: ActionItem[];
   children: ReactNode;
+  /** On wide screens the page is not the usual column, but as wide as the window. */
+  fillsWindow?: boolean;
   /** The element that scrolls. */
   scrollRef?: Ref<HTMLDivElement>;
 }
@@ -26,7 +28,12 @@ export function LargeTitleScaffold(props: LargeTitleScaffoldProps) {
   // Gone before the title reaches the back button.
   const opacity = Math.max(1 - 3 * progress, 0);
   return (
-    <div ref={scrollRef} className={styles.scroller} onScroll={onScroll}>
+    <div
+      ref={scrollRef}
+      className={styles.scroller}
+      data-fills-window={props.fillsWindow}
+      onScroll={onScroll}
+    >
       <div className={styles.backdrop} style={{ opacity: progress }} />
       <div className={styles.bar}>
         {page.canGoBack && <PopButton backgroundOpacity={0} />}
