@@ -49,9 +49,7 @@ export default function RandomNotePage({ notes, draw }: ScreenArgs<"note_random"
   );
   return (
     <div className={styles.page}>
-      {MARKS.map((place) => (
-        <Icon key={place} icon={faQuestion} size={180} className={`${styles.mark} ${styles[place]}`} />
-      ))}
+      <QuestionMarks />
       <div className={styles.bar}>
         <PopButton backgroundOpacity={0} />
       </div>
@@ -90,4 +88,22 @@ export default function RandomNotePage({ notes, draw }: ScreenArgs<"note_random"
   );
 }
 
-const MARKS = ["first", "second", "third"] as const;
+/** From the upper corners, which the cards leave free. */
+const MARKS = [
+  { opacity: 0.2, size: 120, insetBlockStart: 50, insetInlineEnd: 80 },
+  { opacity: 0.1, size: 50, insetBlockStart: 50, insetInlineEnd: 40 },
+  { opacity: 0.1, size: 80, insetBlockStart: 0, insetInlineEnd: 120 },
+  { opacity: 0.05, size: 200, insetBlockStart: 30, insetInlineStart: 50 },
+  { opacity: 0.2, size: 100, insetBlockStart: 120, insetInlineStart: 0 },
+  { opacity: 0.1, size: 50, insetBlockStart: 0, insetInlineStart: 100 },
+];
+
+/** Behind the cards, turned anew each time the page opens. */
+function QuestionMarks() {
+  const [turns] = useState(() => MARKS.map(() => `${Math.random() * 90 - 45}deg`));
+  return MARKS.map(({ size, ...place }, index) => (
+    <span key={turns[index]} className={styles.mark} style={{ ...place, rotate: turns[index] }}>
+      <Icon icon={faQuestion} size={size} />
+    </span>
+  ));
+}

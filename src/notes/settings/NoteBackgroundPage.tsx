@@ -4,7 +4,7 @@ import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
-import { TapArea } from "@/ui/buttons/TapArea";
+import { CornerCheckTile } from "@/ui/choices/CornerCheckTile";
 import { Icon } from "@/ui/icons/Icon";
 import { SettingsPage } from "@/ui/settings/SettingsPage";
 import { ShareBackgroundView } from "../share/ShareBackgroundView";
@@ -21,15 +21,16 @@ declare module "@/ui/navigation/screens" {
 export default function NoteBackgroundPage() {
   const { noteBgId } = useSettings();
   const tile = (id: string, name: string, content: ReactNode) => (
-    <TapArea
+    <CornerCheckTile
       key={id}
       className={styles.tile}
       aria-label={name}
-      aria-pressed={id === noteBgId}
-      onTap={() => locate(SettingsBloc).set("noteBgId", id)}
+      group="background"
+      isSelected={id === noteBgId}
+      onSelect={() => locate(SettingsBloc).set("noteBgId", id)}
     >
       {content}
-    </TapArea>
+    </CornerCheckTile>
   );
   const random = translate("random");
   return (

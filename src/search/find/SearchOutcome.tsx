@@ -2,7 +2,7 @@ import { faMagnifyingGlass } from "@fortawesome/free-solid-svg-icons";
 import { useRef } from "react";
 import { translate } from "@/text/texts";
 import { UnderlinedTextButton } from "@/ui/buttons/UnderlinedTextButton";
-import { LoadingSpinner } from "@/ui/loading/spinners";
+import { PageTurnIndicator } from "@/ui/loading/PageTurnIndicator";
 import { EmptyResultView } from "@/ui/placeholders/EmptyResultView";
 import type { BookSearchState } from "./BookSearchViewModel";
 import styles from "./SearchOutcome.module.css";
@@ -26,7 +26,7 @@ export function SearchOutcome({ search, isEmpty, onMore }: SearchOutcomeProps) {
   if (status === "loading") {
     return (
       <div ref={end} className={styles.loading}>
-        <LoadingSpinner />
+        <PageTurnIndicator />
       </div>
     );
   }

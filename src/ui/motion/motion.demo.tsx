@@ -4,6 +4,7 @@ import type { Demos } from "../demo";
 import { AnimatedProgressBar } from "./AnimatedProgressBar";
 import { ExpandingActionRow } from "./ExpandingActionRow";
 import { LikeToggleButton } from "./LikeToggleButton";
+import { PerspectiveEntrance } from "./PerspectiveEntrance";
 import { RollingNumber } from "./RollingNumber";
 import { RollingNumberText } from "./RollingNumberText";
 import { ShuffleRevealText } from "./ShuffleRevealText";
@@ -47,6 +48,24 @@ function Buttons() {
       </p>
       <button type="button" onClick={() => setCount(99)}>
         99
+      </button>
+    </div>
+  );
+}
+
+function Entrances() {
+  const [run, setRun] = useState(0);
+  const card = { display: "grid", placeItems: "center", inlineSize: 100, blockSize: 150, borderRadius: 8 };
+  return (
+    <div key={run} style={{ display: "flex", gap: 16, alignItems: "end" }}>
+      <PerspectiveEntrance tilt={60} scale={0.3} shift={80}>
+        <div style={{ ...card, background: "var(--primary)", color: "var(--on-primary)" }}>All three</div>
+      </PerspectiveEntrance>
+      <PerspectiveEntrance tilt={60} delay={600}>
+        <div style={{ ...card, background: "var(--card-bg)" }}>Tilt alone</div>
+      </PerspectiveEntrance>
+      <button type="button" onClick={() => setRun(run + 1)}>
+        Again
       </button>
     </div>
   );
@@ -141,4 +160,5 @@ export const demos: Demos = {
   AnimatedProgressBar: ProgressBars,
   "BurstIconButton and RollingNumber": Buttons,
   StreakCounter: Counters,
+  PerspectiveEntrance: Entrances,
 };
