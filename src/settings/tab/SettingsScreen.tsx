@@ -20,6 +20,7 @@ import {
   faTriangleExclamation,
   faUser,
 } from "@fortawesome/free-solid-svg-icons";
+import { lazy, Suspense } from "react";
 import { openAccount } from "@/account/openAccount";
 import { operatorSettings } from "@/cloud/operatorSettings";
 import { getAppVersion } from "@/platform/appVersion";
@@ -37,6 +38,7 @@ import { SwitchTile } from "@/ui/choices/SwitchTile";
 import { tellIfFailing } from "@/ui/dialogs/dialogs";
 import { SettingsSection } from "@/ui/headers/SettingsSection";
 import { TitledSection } from "@/ui/headers/TitledSection";
+import { Icon } from "@/ui/icons/Icon";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
 import { pushPage } from "@/ui/navigation/navigator";
 import { storeSetting } from "@/ui/settings/storeSetting";
@@ -49,6 +51,9 @@ import { ProblemsSection } from "./ProblemsSection";
 import { resetData } from "./resetData";
 import styles from "./SettingsScreen.module.css";
 import { WebPageRow } from "./WebPageRow";
+
+// It brings the engine of the sync along.
+const SyncingBadge = lazy(() => import("./SyncingBadge"));
 
 /** The reader's own tab. A new page of settings gets a row here. */
 export default function SettingsScreen() {
@@ -77,7 +82,14 @@ export default function SettingsScreen() {
           {user && !needsSignIn && (
             <SettingsTile
               title={translate(sync.text)}
-              icon={faArrowsRotate}
+              trailing={
+                <span className={styles.sync}>
+                  <Icon icon={faArrowsRotate} size={24} />
+                  <Suspense>
+                    <SyncingBadge />
+                  </Suspense>
+                </span>
+              }
               onTap={sync.isPutOff ? () => resumeFirstSync({ before: user, after: user }) : openSyncStatus}
             />
           )}
@@ -90,12 +102,17 @@ export default function SettingsScreen() {
             />
           )}
         </TitledSection>
+        <div className={styles.backup}>
+          <PageRow title="backup.title" icon={faCloudArrowUp} page="backup" />
+        </div>
         {(appLink || storePage) && (
           <TitledSection isCard title={translate("itsTheBest")}>
             {appLink && (
               <SettingsTile
                 title={translate("shareApp.title")}
                 icon={faShareNodes}
+                iconColor="var(--primary-light)"
+                isSwinging
                 onTap={() => shareApp(appLink)}
               />
             )}
@@ -111,7 +128,6 @@ export default function SettingsScreen() {
         <BookSettingsSection />
         <NoteSettingsSection />
         <TitledSection isCard title={translate("data")}>
-          <PageRow title="backup.title" icon={faCloudArrowUp} page="backup" />
           <PageRow title="import.title" icon={faFileImport} page="import_list" />
           <PageRow title="export.title" icon={faFileExport} page="export" />
           {!user && (
