@@ -5,6 +5,7 @@ import { dailyBookStats } from "@/model/stats/dailyBookStats";
 import { buildMonthlyBookCountBars, monthGroups } from "@/model/stats/months";
 import { formatDayKey, parseDayKey, setDayStartHour } from "@/model/stats/readingDays";
 import { sumOf } from "@/model/stats/readingTallies";
+import { averageStar, groupReadsByStar, starRatingSummary } from "@/model/stats/starRatings";
 import { currentStreak, longestStreak } from "@/model/stats/streaks";
 import { doneReadsIn } from "@/model/stats/yearEntries";
 import { locate, registerAll, resetLocator } from "@/platform/locator";
@@ -22,6 +23,18 @@ const now = new Date(2026, 3, 2, 14);
 const { books } = readingLife({ books: 90, notes: 0, years: 2.2, sittings: 1.4, now });
 const readings = books.flatMap((book) => book.value.reads.map((read) => ({ book, read })));
 const types = ["paperBook", "hardCover", "pocketBook", "eBook", "audioBook"] as const;
+
+/** Of the printed book, in the sessions that were timed; 0 for what is heard. */
+function pagesPerMinute({ bookType, pageLogList, readTimerList, realTotalPage, totalPage }: ReadRecordModel) {
+  const minutes = new Map(readTimerList.map((log) => [log.createdAt, log.elapsedSec / 60]));
+  const gains = pageLogList.map((log, index) => log.page - (pageLogList[index - 1]?.page ?? 0));
+  const timed = gains.filter((_, index) => minutes.has(pageLogList[index]!.createdAt));
+  if (bookType === "audioBook" || minutes.size === 0) return 0;
+  const share = sumOf(timed, (gain) => gain) / totalPage;
+  return (share * realTotalPage) / sumOf([...minutes.values()], (minute) => minute);
+}
+
+const near = (value: number) => expect.closeTo(value, 6);
 
 describe.each([0, 4])("with days that begin at %i", (startHour) => {
   /** The date of the evening that a moment belongs to. */
@@ -101,6 +114,21 @@ describe.each([0, 4])("with days that begin at %i", (startHour) => {
     }
   });
 
+  test("stars are those that were given: a reading without any counts nowhere", async () => {
+    const entries = doneReadsIn(await new LoadYearOfBooksUseCase().call(2025), 2025);
+    const given = readings
+      .filter(({ read }) => read.status === "DONE" && eveningOf(read.end).startsWith("2025"))
+      .flatMap(({ read }) => read.star || []);
+    expect(given.length).toBeLessThan(entries.length);
+    const sum = sumOf(given, (star) => star);
+    expect(averageStar(entries)).toBeCloseTo(sum / given.length);
+    expect(starRatingSummary(groupReadsByStar(entries))).toMatchObject({
+      sum,
+      highest: Math.max(...given),
+      lowest: Math.min(...given),
+    });
+  });
+
   test("streaks are those of the evenings with a book", async () => {
     const days = await new BookDayRepo().readDays();
     expect([...days].sort()).toEqual([...evenings].sort());
@@ -132,11 +160,14 @@ describe.each([0, 4])("with days that begin at %i", (startHour) => {
     const done = readings.filter(
       ({ read }) => read.status === "DONE" && eveningOf(read.end).startsWith("2025"),
     );
+    const speeds = done.map(({ read }) => pagesPerMinute(read)).filter((speed) => speed > 0);
     expect(rows).toEqual(
       expect.arrayContaining([
-        { kind: "book_count", count: done.length, goal: 0 },
+        { kind: "book_count", count: done.length, goal: 0, year: 2025 },
         { kind: "total_time", seconds: sumOf(saved, ({ elapsedSec }) => elapsedSec) },
         { kind: "total_read_days", year: 2025, days: new Set(ofYear) },
+        expect.objectContaining({ kind: "book_with_max_speed", speed: near(Math.max(...speeds)) }),
+        expect.objectContaining({ kind: "book_with_min_speed", speed: near(Math.min(...speeds)) }),
       ]),
     );
   });

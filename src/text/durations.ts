@@ -1,4 +1,4 @@
-import { zeroPad } from "./numbers";
+import { formatNumberGrouped, zeroPad } from "./numbers";
 import type { TextKeyIn } from "./textKeys";
 import { translate } from "./texts";
 
@@ -48,7 +48,7 @@ export class DurationParts {
   /** In words: "1 h 2 min". Fields that are 0 are left out, and so are the seconds after full hours. */
   get wordsText(): string {
     return translate(`time.${this.wordsKey()}`, {
-      h: this.padded("hours"),
+      h: this.hours < 1000 ? this.padded("hours") : formatNumberGrouped(this.hours),
       m: this.padded("minutes"),
       s: this.padded("seconds"),
     });
@@ -73,15 +73,6 @@ export function formatReadTime(seconds: number): string {
   const { hours, minutes } = DurationParts.ofSeconds(Math.trunc(seconds), "hm");
   if (hours < 1 && minutes < 1) return translate("time.formatSeconds", [Math.trunc(seconds)]);
   if (hours < 1) return translate("time.formatMinutes", [minutes]);
-  if (minutes < 1) return translate("time.formatHours", [hours]);
-  return translate("time.formatHourMinutes", [hours, minutes]);
-}
-
-/** The same in as few letters as can be; empty below one minute. */
-export function formatReadTimeShort(seconds: number): string {
-  const { hours, minutes } = DurationParts.ofSeconds(Math.trunc(seconds), "hm");
-  if (hours < 1 && minutes < 1) return "";
-  if (hours < 1) return translate("time.minutesShort", [minutes]);
-  if (minutes < 1) return translate("time.hoursShort", [hours]);
-  return translate("time.hoursAndMinutesShort", [hours, minutes]);
+  if (minutes < 1) return translate("time.formatHours", [formatNumberGrouped(hours)]);
+  return translate("time.formatHourMinutes", [formatNumberGrouped(hours), minutes]);
 }

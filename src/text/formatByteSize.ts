@@ -4,5 +4,5 @@ import { numberFormatWithFallback } from "./numbers";
 export function formatByteSize(bytes: number): string {
   const power = Math.min(Math.floor(Math.log2(Math.max(bytes, 1)) / 10), 3);
   if (power === 0) return `${bytes} Byte`;
-  return `${numberFormatWithFallback("0.00").format(bytes / 1024 ** power)} ${["", "KB", "MB", "GB"][power]}`;
+  return `${numberFormatWithFallback("#,##0.00").format(bytes / 1024 ** power)} ${["", "KB", "MB", "GB"][power]}`;
 }

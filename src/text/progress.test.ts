@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { DurationParts, type DurationUnit, formatReadTime, formatReadTimeShort } from "./durations";
+import { DurationParts, type DurationUnit, formatReadTime } from "./durations";
 import { formatPercentValue, formatProgressValue } from "./progress";
 import { engineOfTexts } from "./texts";
 
@@ -14,9 +14,6 @@ engineOfTexts.addResourceBundle("en", "app", {
   "time.formatMinutes": "{0} min",
   "time.formatHours": "{0} h",
   "time.formatHourMinutes": "{0} h {1} min",
-  "time.minutesShort": "{0}m",
-  "time.hoursShort": "{0}h",
-  "time.hoursAndMinutesShort": "{0}h {1}m",
   "page.pageFormat": "p. {0}",
   "page.pagesFormat_one": "{count} page",
   "page.pagesFormat_other": "{count} pages",
@@ -42,14 +39,14 @@ test("a duration below zero keeps its sign on the clock", () => {
 });
 
 test("a read time is told to the minute", () => {
-  expect([59, 60, 3599, 3600, 3661.5].map(formatReadTime)).toEqual([
+  expect([59, 60, 3599, 3600, 3661.5, 4_442_460].map(formatReadTime)).toEqual([
     "59 sec",
     "1 min",
     "59 min",
     "1 h",
     "1 h 1 min",
+    "1,234 h 1 min",
   ]);
-  expect([59, 60, 3600, 3660].map(formatReadTimeShort)).toEqual(["", "1m", "1h", "1h 1m"]);
 });
 
 test.each([

@@ -29,7 +29,9 @@ function formatEpisodeValue(value: number | null, options: CountOptions = {}): s
 export function formatPercentValue(value: number | null, withDecimals: boolean): string {
   const percent = roundToHundredths(value ?? 0);
   return withPercentSign(
-    withDecimals ? numberFormatWithFallback("#00.00").format(percent) : String(Math.floor(percent)),
+    withDecimals
+      ? numberFormatWithFallback("#,#00.00").format(percent)
+      : formatNumberGrouped(Math.floor(percent)),
   );
 }
 

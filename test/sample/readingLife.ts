@@ -162,7 +162,9 @@ class SampleReader {
 
   private finish(opened: SampleReader["open"][number], status: "DONE" | "GIVE_UP", end: number): void {
     const { book, read } = opened;
-    const star = status === "DONE" ? this.random.between(5, 10) / 2 : this.random.between(2, 5) / 2;
+    const isRated = this.random.chance(0.8);
+    const [least, most] = status === "DONE" ? [5, 10] : [2, 5];
+    const star = isRated ? this.random.between(least!, most!) / 2 : 0;
     const comment = this.random.chance(0.4) ? sampleText(this.random, 1) : "";
     Object.assign(read, { status, end, star, comment });
     this.open.splice(this.open.indexOf(opened), 1);

@@ -23,7 +23,9 @@ export function DailyStatCard() {
     <HomeCardFrame
       title={translate("stat.daily.title")}
       subtitle={formatUserDate(new Date(), dateFormat)}
-      trailing={<ProgressRingView progress={today ? goalRatio(today) : 0} size={50} duration={500} />}
+      trailing={
+        <ProgressRingView progress={today?.goal ? goalRatio(today) : null} size={50} duration={500} />
+      }
       onTap={() => pushPage("daily_stat")}
     >
       <div className={styles.lines}>{today && <Figures today={today} />}</div>

@@ -26,7 +26,7 @@ export function YearlyStatCard() {
       title={translate("stat.yearly.title")}
       subtitle={counts ? subtitle : ""}
       trailing={
-        <ProgressRingView progress={goal?.goal ? finished / goal.goal : 0} size={50} duration={500} />
+        <ProgressRingView progress={goal?.goal ? finished / goal.goal : null} size={50} duration={500} />
       }
       onTap={() => void pushPage("yearly_stat")}
     >

@@ -1,5 +1,5 @@
 import { formatDurationValue, formatReadTime } from "@/text/durations";
-import { numberFormatWithFallback } from "@/text/numbers";
+import { formatNumberGrouped, numberFormatWithFallback } from "@/text/numbers";
 import { formatProgressValue } from "@/text/progress";
 import { translate } from "@/text/texts";
 
@@ -36,5 +36,5 @@ function changeText(pageType: string, change: number, withDecimals: boolean): st
 function amountText(pageType: string, amount: number, withDecimals: boolean): string {
   if (pageType === "TIME") return formatDurationValue(amount, "hms", true);
   if (pageType === "PERCENT" && withDecimals) return numberFormatWithFallback("#00.00").format(amount);
-  return String(Math.trunc(amount));
+  return formatNumberGrouped(Math.trunc(amount));
 }

@@ -41,7 +41,10 @@ export function buildMonthlyBookCountBars(entries: readonly BookReadEntry[]): Mo
   return monthBars(counts);
 }
 
-/** The readings of each month that has a bar. One that ended after midnight can belong to the month before. */
+/**
+ * The readings of each month that has a bar. One that ended after midnight can belong to the month before: its bar is
+ * that of the date, but each month counts what it lists.
+ */
 export function monthGroups(
   bars: readonly MonthlyItem[],
   entries: readonly BookReadEntry[],
@@ -56,7 +59,11 @@ export function monthGroups(
       month,
       entries: grouped.filter((one) => one.month === month.ordinal).map(({ entry }) => entry),
     }))
-    .filter((group) => group.entries.length > 0);
+    .filter(({ entries }) => entries.length > 0)
+    .map(({ month, entries }) => ({
+      month: { ...month, value: entries.length, valueText: bookCountText(entries.length) },
+      entries,
+    }));
 }
 
 /** The highest bar; of equal ones the later. Null while all are empty. */

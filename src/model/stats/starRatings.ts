@@ -17,12 +17,21 @@ export interface StarRatingSummary {
   mostUsed: number | null;
 }
 
-/** From five stars down to none, in halves; also the ratings that nobody gave. */
+/** From five stars down to half a star; also the ratings that nobody gave. */
 export function groupReadsByStar(entries: readonly BookReadEntry[]): StarRatingGroup[] {
-  return Array.from({ length: 11 }, (_, step) => {
+  return Array.from({ length: 10 }, (_, step) => {
     const star = 5 - step / 2;
     return { star, entries: entries.filter(({ read }) => read.star === star) };
   });
+}
+
+/** Without any star a reading isn't rated. */
+export const isRated = ({ read }: BookReadEntry) => read.star > 0;
+
+/** Of what was rated; 0 while nothing was. */
+export function averageStar(entries: readonly BookReadEntry[]): number {
+  const rated = entries.filter(isRated);
+  return rated.length > 0 ? sumOf(rated, ({ read }) => read.star) / rated.length : 0;
 }
 
 export function starRatingSummary(groups: readonly StarRatingGroup[]): StarRatingSummary {

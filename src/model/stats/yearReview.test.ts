@@ -77,6 +77,8 @@ test("speeds are compared in pages, also between books that are read in percent"
   expect(rows.get("book_with_max_speed").book.key).toBe("percent");
   expect(rows.get("book_with_min_speed").book.key).toBe("pages");
   expect(rows.get("total_time").seconds).toBe(4 * 3600);
+  const alone = review([bookOf("only one", [timed(40, 2)])]);
+  expect([alone.has("book_with_max_speed"), alone.has("book_with_min_speed")]).toEqual([true, false]);
 });
 
 test("favourites, money and days", () => {

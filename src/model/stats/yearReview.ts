@@ -2,7 +2,6 @@ import { dateFormatWithoutYear, formatUserDate } from "@/text/dates";
 import type { BookEntry } from "../books/BookEntry";
 import { BOOK_TYPES } from "../books/BookType";
 import { formatPriceTotalsByCurrency } from "../books/purchaseTotals";
-import type { ReadRecordModel } from "../books/ReadRecordModel";
 import { readingSpeedPerMinute } from "../books/readingSpeed";
 import { greatestBy, smallestBy } from "../greatestBy";
 import type { SettingsModel } from "../settings/SettingsModel";
@@ -29,7 +28,7 @@ import { yearReadTime } from "./yearReadTime";
 interface YearlyStatRows {
   title: { year: number };
   /** A goal of 0 is none. */
-  book_count: { count: number; goal: number };
+  book_count: { count: number; goal: number; year: number };
   total_page: { pages: number };
   book_with_max_pages: { book: BookEntry };
   total_time: { seconds: number };
@@ -43,8 +42,9 @@ interface YearlyStatRows {
   total_purchase_price: { price: string };
   book_with_max_price: { book: BookEntry; price: string };
   rental_count: { count: number; lender: string };
-  book_with_max_speed: { book: BookEntry; read: ReadRecordModel };
-  book_with_min_speed: { book: BookEntry; read: ReadRecordModel };
+  /** In pages a minute. */
+  book_with_max_speed: { book: BookEntry; speed: number };
+  book_with_min_speed: { book: BookEntry; speed: number };
   best_streak: { count: number; type: StreakType; firstDay: string; lastDay: string };
   total_read_days: { year: number; days: ReadDays };
 }
@@ -71,7 +71,7 @@ export function yearReview(data: YearData): YearlyStatRow[] {
   if (finished.length === 0) return [];
   return [
     { kind: "title", year },
-    { kind: "book_count", count: finished.length, goal },
+    { kind: "book_count", count: finished.length, goal, year },
     ...lengthRows(finished),
     ...timeRows(finished, books, year),
     monthRow(finished),
@@ -152,15 +152,14 @@ function moneyRows(books: readonly BookEntry[], year: number): YearlyStatRow[] {
 function speedRows(finished: readonly BookReadEntry[]): YearlyStatRow[] {
   const timed = finished
     .filter(isToRead)
-    .map(({ book, read }) => ({ book, read, speed: progressToPages(read, readingSpeedPerMinute(read)) }))
+    .map(({ book, read }) => ({ book, speed: progressToPages(read, readingSpeedPerMinute(read)) }))
     .filter(({ speed }) => speed > 0);
   const speedOf = ({ speed }: { speed: number }) => speed;
   const [fastest, slowest] = [greatestBy(timed, speedOf), smallestBy(timed, speedOf)];
-  if (!fastest || !slowest) return [];
-  return [
-    { kind: "book_with_max_speed", book: fastest.book, read: fastest.read },
-    { kind: "book_with_min_speed", book: slowest.book, read: slowest.read },
-  ];
+  const rows: YearlyStatRow[] = [];
+  if (fastest) rows.push({ kind: "book_with_max_speed", ...fastest });
+  if (slowest && slowest !== fastest) rows.push({ kind: "book_with_min_speed", ...slowest });
+  return rows;
 }
 
 function dayRows({ year, readDays, settings }: YearData): YearlyStatRow[] {

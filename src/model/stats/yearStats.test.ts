@@ -5,6 +5,8 @@ import { ReadRecordModel } from "../books/ReadRecordModel";
 import { ReadTimerLogModel } from "../books/ReadTimerLogModel";
 import { KeyedRecord } from "../KeyedRecord";
 import { buildChartSlices } from "./chartSlices";
+import { buildMonthlyBookCountBars, monthGroups } from "./months";
+import { setDayStartHour } from "./readingDays";
 import {
   authorStatCalculator,
   pageStatCalculator,
@@ -70,8 +72,22 @@ test("of ratings that were given equally often, the lower one stands for all", (
   const rated = (...stars: number[]) =>
     starRatingSummary(groupReadsByStar(stars.map((star) => entryOf("", { star }))));
   expect(rated(4.5, 4.5, 3)).toEqual({ sum: 12, highest: 4.5, lowest: 3, mostUsed: 4.5 });
-  expect(rated(4, 2).mostUsed).toBe(2);
+  expect(rated(4, 2, 0, 0, 0)).toEqual({ sum: 6, highest: 4, lowest: 2, mostUsed: 2 });
   expect(rated()).toEqual({ sum: 0, highest: null, lowest: null, mostUsed: null });
+});
+
+test("a month counts the books that are listed below it, also one that ended in the night after it", () => {
+  setDayStartHour(4);
+  const ends = [new Date(2024, 0, 20), new Date(2024, 1, 1, 2), new Date(2024, 1, 10)];
+  const entries = ends.map((end) => entryOf(String(end), { start: 1, end: end.getTime() }));
+  const bars = buildMonthlyBookCountBars(entries);
+  const listed = monthGroups(bars, entries, 2024).map(({ month, entries }) => [month.value, entries.length]);
+  setDayStartHour(0);
+  expect(bars.slice(0, 2).map(({ value }) => value)).toEqual([1, 2]);
+  expect(listed).toEqual([
+    [2, 2],
+    [1, 1],
+  ]);
 });
 
 test("prices in two currencies are compared, but never added up in words", () => {

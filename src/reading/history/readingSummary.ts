@@ -46,7 +46,7 @@ export function readingSummary(read: ReadRecordModel, format: ReadingSpeedFormat
     figures.push({
       icon: faGaugeHigh,
       label: translate(`stat.${key}.avg`),
-      value: numberFormatWithFallback("0.00").format(value),
+      value: numberFormatWithFallback("#,##0.00").format(value),
     });
   add(`${unit.many}Per${per}`, amount);
   add(`minutesPer${unit.one}`, 1 / speed);

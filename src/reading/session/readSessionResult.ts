@@ -52,7 +52,7 @@ export function readSessionResult(
   };
 
   const speed = isTime ? 0 : readingSpeed(seconds, settings.readingSpeedFormat, amount);
-  const remaining = remainingTimeText(reading, { short: false });
+  const remaining = remainingTimeText(reading, { isAlone: false });
   const lines = [
     titleLine(seconds < 1 ? "" : formatReadTime(seconds), amountText(amount)),
     line("speed", settings.readingSpeedFormat, amountText(speed)),

@@ -41,7 +41,7 @@ export function DailyBookStatCard({ stat, noteCount }: DailyBookStatCardProps) {
 
 /** Books of unknown length have no share, and those without pages no more than that. */
 function gainText(pageType: string, pages: number, percent: number): string {
-  const share = percent > 0 ? withPercentSign(numberFormatWithFallback("0.00").format(percent)) : "";
+  const share = percent > 0 ? withPercentSign(numberFormatWithFallback("#,##0.00").format(percent)) : "";
   if (pages <= 0) return share && `+${share}`;
   const unit = pageType === "EPISODE" ? "EPISODE" : "PAGE";
   const amount = `+${formatProgressValue(unit, Math.floor(pages), false, { plural: true })}`;

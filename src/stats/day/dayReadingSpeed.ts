@@ -17,6 +17,6 @@ export function readingSpeedText(
     format === "pagesPerMinute"
       ? ({ name: "Minute", length: 60 } as const)
       : ({ name: "Hour", length: 3600 } as const);
-  const speed = numberFormatWithFallback("0.00").format(amount / (seconds / time.length));
+  const speed = numberFormatWithFallback("#,##0.00").format(amount / (seconds / time.length));
   return translate(`stat.${unit}Per${time.name}.formatted`, [speed]);
 }

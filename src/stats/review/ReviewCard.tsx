@@ -1,15 +1,13 @@
 import type { ReactNode } from "react";
 import type { BookEntry } from "@/model/books/BookEntry";
 import { bookTypeLabel } from "@/model/books/BookType";
-import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
-import { readingSpeedPerMinute } from "@/model/books/readingSpeed";
 import type { ChartSlice } from "@/model/stats/chartSlices";
 import type { YearlyStatKind, YearlyStatRow, YearlyStatRowOf } from "@/model/stats/yearReview";
 import { useSettings } from "@/state/useSettings";
 import { bookCountText } from "@/text/bookCountText";
 import { localizedDateFormat } from "@/text/dates";
 import { formatReadTime } from "@/text/durations";
-import { formatPageValue, formatProgressValue } from "@/text/progress";
+import { formatPageValue } from "@/text/progress";
 import { translate, translateCount } from "@/text/texts";
 import { BarChart } from "@/ui/charts/BarChart";
 import { PieChartCard } from "@/ui/charts/PieChartCard";
@@ -51,23 +49,23 @@ export function ReviewCard({ row }: { row: YearlyStatRow }) {
 const contents: { [Kind in YearlyStatKind]: (row: YearlyStatRowOf<Kind>) => ReactNode } = {
   title: ({ year }) => (
     <Words>
-      <Count value={year} />
+      <RollingNumberText className={styles.big} value={year} />
       <Soft delay={600}>
         <Big text={translate("rewind.title")} />
       </Soft>
     </Words>
   ),
-  book_count: ({ count, goal }) => (
+  book_count: ({ count, goal, year }) => (
     <Words>
       <Count value={count} />
-      <Label>{translate("rewind.bookCount.desc")}</Label>
-      {goal > 0 && <Comparison difference={count - goal} />}
+      <Label>{translateCount("rewind.bookCount.desc", count)}</Label>
+      {goal > 0 && <Comparison difference={count - goal} isOver={year < new Date().getFullYear()} />}
     </Words>
   ),
   total_page: ({ pages }) => (
     <Words>
       <Count value={Math.trunc(pages)} />
-      <Label>{translate("rewind.totalPage")}</Label>
+      <Label>{translateCount("rewind.totalPage", Math.trunc(pages))}</Label>
     </Words>
   ),
   book_with_max_pages: ({ book }) => (
@@ -175,17 +173,17 @@ const contents: { [Kind in YearlyStatKind]: (row: YearlyStatRowOf<Kind>) => Reac
   rental_count: ({ count, lender }) => (
     <Words>
       <Count value={count} />
-      <Label>{translate("rewind.rentalCount.desc")}</Label>
+      <Label>{translateCount("rewind.rentalCount.desc", count)}</Label>
       <Value>
         <Marked text={translate("rewind.rentalCount.mostRentedFrom", [lender])} word={lender} />
       </Value>
     </Words>
   ),
-  book_with_max_speed: ({ book, read }) => (
+  book_with_max_speed: ({ book, speed }) => (
     <>
       <Words>
         <Value>
-          <Speed read={read} />
+          <Speed speed={speed} />
         </Value>
         <Big text={book.value.title} />
         <Label>{translate("rewind.bookWithMaxSpeed")}</Label>
@@ -193,12 +191,12 @@ const contents: { [Kind in YearlyStatKind]: (row: YearlyStatRowOf<Kind>) => Reac
       <Cover book={book} />
     </>
   ),
-  book_with_min_speed: ({ book, read }) => (
+  book_with_min_speed: ({ book, speed }) => (
     <>
       <Cover book={book} />
       <Words>
         <Value>
-          <Speed read={read} />
+          <Speed speed={speed} />
         </Value>
         <Big text={book.value.title} />
         <Label>{translate("rewind.bookWithMinSpeed")}</Label>
@@ -219,7 +217,7 @@ const contents: { [Kind in YearlyStatKind]: (row: YearlyStatRowOf<Kind>) => Reac
     <>
       <Words>
         <Count value={days.size} />
-        <Label>{translate("rewind.totalReadDays")}</Label>
+        <Label>{translateCount("rewind.totalReadDays", days.size)}</Label>
       </Words>
       <Picture>
         <DotCalendar year={year} days={days} />
@@ -237,7 +235,7 @@ const BARS = {
 };
 
 function Count({ value }: { value: number }) {
-  return <RollingNumberText className={styles.big} value={value} hasSeparators={value >= 10_000} />;
+  return <RollingNumberText className={styles.big} value={value} hasSeparators />;
 }
 
 function Big({ text }: { text: string }) {
@@ -310,10 +308,10 @@ function Marked({ text, word }: { text: string; word: string }) {
   return <HighlightedText text={text} words={[word]} highlightStyle={{ color: "white", fontWeight: 700 }} />;
 }
 
-function Comparison({ difference }: { difference: number }) {
+function Comparison({ difference, isOver }: { difference: number; isOver: boolean }) {
   if (difference === 0) return <Value>{translate("rewind.bookCount.comparedWithGoal.equal")}</Value>;
   const books = bookCountText(Math.abs(difference));
-  const key = difference > 0 ? "more" : "less";
+  const key = difference > 0 ? "more" : isOver ? "missed" : "less";
   return (
     <Value>
       <Marked text={translate(`rewind.bookCount.comparedWithGoal.${key}`, [books])} word={books} />
@@ -321,9 +319,9 @@ function Comparison({ difference }: { difference: number }) {
   );
 }
 
-function Speed({ read }: { read: ReadRecordModel }) {
-  const { readingSpeedFormat, percentWithDecimalPoints } = useSettings();
-  const speed = readingSpeedPerMinute(read) * (readingSpeedFormat === "pagesPerHour" ? 60 : 1);
-  const amount = formatProgressValue(read.pageType, speed, percentWithDecimalPoints, { plural: true });
-  return translate(`rewind.speedFormat.${readingSpeedFormat}`, [amount]);
+/** In pages, whatever a book is counted in: the fastest and the slowest are compared. */
+function Speed({ speed }: { speed: number }) {
+  const { readingSpeedFormat } = useSettings();
+  const pages = speed * (readingSpeedFormat === "pagesPerHour" ? 60 : 1);
+  return translate(`rewind.speedFormat.${readingSpeedFormat}`, [formatPageValue(pages, { plural: true })]);
 }

@@ -15,6 +15,8 @@ function figuresOf(row: YearlyStatRow): (string | number)[] {
   switch (row.kind) {
     case "month_with_most_books":
       return [row.month.ordinal, row.month.value];
+    case "book_count":
+      return [row.count, row.goal];
     case "total_read_days":
       return [row.days.size];
     default:

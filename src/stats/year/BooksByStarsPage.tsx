@@ -1,5 +1,5 @@
 import { useMemo } from "react";
-import { groupReadsByStar, starRatingSummary } from "@/model/stats/starRatings";
+import { groupReadsByStar, isRated, starRatingSummary } from "@/model/stats/starRatings";
 import { doneReadsIn } from "@/model/stats/yearEntries";
 import { bookCountText } from "@/text/bookCountText";
 import { numberFormatWithFallback } from "@/text/numbers";
@@ -19,6 +19,7 @@ declare module "@/ui/navigation/screens" {
 
 const starText = (star: number | null) =>
   star === null ? "-" : numberFormatWithFallback("0.0").format(star);
+const sumText = (sum: number) => numberFormatWithFallback("#,###.#").format(sum);
 
 /** The finished books of a year by their stars. */
 export default function BooksByStarsPage(args: ScreenArgs<"books_by_stars">) {
@@ -28,12 +29,17 @@ export default function BooksByStarsPage(args: ScreenArgs<"books_by_stars">) {
   const rated = useMemo(() => groupReadsByStar(reads), [reads]);
   const groups = useMemo(
     () =>
-      rated.map(({ star, entries }) => ({
-        label: translate("stat.byStarRatings.sectionTitle", [starText(star)]),
-        value: bookCountText(entries.length),
-        entries,
-      })),
-    [rated],
+      [
+        ...rated.map(({ star, entries }) => ({
+          label: translate("stat.byStarRatings.sectionTitle", [starText(star)]),
+          entries,
+        })),
+        {
+          label: translate("stat.byStarRatings.notRated"),
+          entries: reads.filter((entry) => !isRated(entry)),
+        },
+      ].map((group) => ({ ...group, value: bookCountText(group.entries.length) })),
+    [rated, reads],
   );
   const { sum, highest, lowest, mostUsed } = starRatingSummary(rated);
   return (
@@ -46,7 +52,7 @@ export default function BooksByStarsPage(args: ScreenArgs<"books_by_stars">) {
       <StarRatingStatCard entries={reads} />
       <StatValueBlockRow
         values={[
-          { label: translate("stat.byStarRatings.sum"), value: starText(sum) },
+          { label: translate("stat.byStarRatings.sum"), value: sumText(sum) },
           { label: translate("stat.byStarRatings.highestStarRating"), value: starText(highest) },
           { label: translate("stat.byStarRatings.lowestStarRating"), value: starText(lowest) },
           { label: translate("stat.byStarRatings.mostUsedStarRating"), value: starText(mostUsed) },

@@ -73,11 +73,13 @@ export default function PurchaseStatPage(args: ScreenArgs<"purchase_stat">) {
             label={translate("stat.purchase.mostExpensiveBook")}
             value={priceText(dearest)}
           />
-          <BookValueCard
-            book={cheapest.book}
-            label={translate("stat.purchase.cheapestBook")}
-            value={priceText(cheapest)}
-          />
+          {cheapest !== dearest && (
+            <BookValueCard
+              book={cheapest.book}
+              label={translate("stat.purchase.cheapestBook")}
+              value={priceText(cheapest)}
+            />
+          )}
           <CardStrip>
             {Object.entries(purchaseSections).map(([id, calculate]) => {
               const section = calculate(purchases);

@@ -66,11 +66,13 @@ export default function ReadTimeStatPage(args: ScreenArgs<"read_time_stat">) {
             label={translate("stat.readTime.longestReadBook")}
             value={formatReadTime(time.longest!.seconds)}
           />
-          <BookValueCard
-            book={time.shortest!.book}
-            label={translate("stat.readTime.shortestReadBook")}
-            value={formatReadTime(time.shortest!.seconds)}
-          />
+          {time.shortest !== time.longest && (
+            <BookValueCard
+              book={time.shortest!.book}
+              label={translate("stat.readTime.shortestReadBook")}
+              value={formatReadTime(time.shortest!.seconds)}
+            />
+          )}
         </>
       )}
       <LongList entries={rows} renderItem={renderItem} estimatedHeight={152} />

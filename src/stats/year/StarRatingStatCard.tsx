@@ -1,6 +1,6 @@
 import { faCircleChevronRight } from "@fortawesome/free-solid-svg-icons";
 import type { BookReadEntry } from "@/model/stats/bookEntries";
-import { groupReadsByStar } from "@/model/stats/starRatings";
+import { averageStar, groupReadsByStar, isRated } from "@/model/stats/starRatings";
 import { numberFormatWithFallback } from "@/text/numbers";
 import { translate } from "@/text/texts";
 import { CardBox } from "@/ui/cards/CardBox";
@@ -17,9 +17,7 @@ interface StarRatingStatCardProps {
 
 /** How readings were rated: on average, and how often each way. */
 export function StarRatingStatCard({ entries, onTap }: StarRatingStatCardProps) {
-  const groups = groupReadsByStar(entries);
-  const sum = entries.reduce((stars, { read }) => stars + read.star, 0);
-  const average = entries.length > 0 ? sum / entries.length : 0;
+  const rated = entries.filter(isRated);
   return (
     <CardBox className={styles.card} radius={16} padding={16} shadowOpacity={onTap ? 0.05 : 0} onTap={onTap}>
       <p className={styles.title}>
@@ -27,13 +25,15 @@ export function StarRatingStatCard({ entries, onTap }: StarRatingStatCardProps) 
         {onTap && <Icon className={styles.more} icon={faCircleChevronRight} size={20} />}
       </p>
       <div className={styles.content}>
-        <strong className={styles.average}>{numberFormatWithFallback("0.0").format(average)}</strong>
+        <strong className={styles.average}>
+          {numberFormatWithFallback("0.0").format(averageStar(rated))}
+        </strong>
         <div className={styles.stars}>
-          {groups.map((group) => (
+          {groupReadsByStar(rated).map((group) => (
             <div key={group.star} className={styles.row}>
               <StarRatingView rating={group.star} size={10} />
               <AnimatedProgressBar
-                value={group.entries.length / entries.length}
+                value={group.entries.length / rated.length}
                 duration={700}
                 delay={100}
                 height={3}

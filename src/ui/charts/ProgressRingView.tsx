@@ -15,8 +15,11 @@ interface ProgressRingStyle {
 
 const clamp = (share: number) => Math.min(Math.max(share, 0), 1);
 
-/** A ring that fills from the top, around its percentage. More than the whole is said, but not drawn. */
-export function ProgressRingView({ progress, ...look }: ProgressRingStyle & { progress: number }) {
+/**
+ * A ring that fills from the top, around its percentage. More than the whole is said, but not drawn. Without a progress
+ * (null) it stays empty and says nothing.
+ */
+export function ProgressRingView({ progress, ...look }: ProgressRingStyle & { progress: number | null }) {
   const {
     size,
     textColor,
@@ -26,8 +29,8 @@ export function ProgressRingView({ progress, ...look }: ProgressRingStyle & { pr
     progressWidth = 6,
     duration = 0,
   } = look;
-  const share = Number.isFinite(progress) ? progress : 0;
-  const text = formatPercentValue(share * 100, false);
+  const share = Number.isFinite(progress) ? progress! : 0;
+  const text = progress === null ? "" : formatPercentValue(share * 100, false);
   const middle = size / 2;
   const trackRadius = Math.max(middle + trackWidth / 2 - progressWidth, 0);
   return (
@@ -36,8 +39,8 @@ export function ProgressRingView({ progress, ...look }: ProgressRingStyle & { pr
       height={size}
       viewBox={`${-middle} ${-middle} ${size} ${size}`}
       className={styles.ring}
-      role="img"
-      aria-label={text}
+      role={text ? "img" : "presentation"}
+      aria-label={text || undefined}
     >
       <circle r={trackRadius} className={styles.track} stroke={trackColor} strokeWidth={trackWidth} />
       <circle
@@ -49,9 +52,11 @@ export function ProgressRingView({ progress, ...look }: ProgressRingStyle & { pr
         style={{ "--filled": clamp(share), transitionDuration: `${duration}ms` } as CSSProperties}
         transform="rotate(-90)"
       />
-      <text fontSize={(2 * trackRadius) / text.length} fill={textColor}>
-        {text}
-      </text>
+      {text && (
+        <text fontSize={(2 * trackRadius) / text.length} fill={textColor}>
+          {text}
+        </text>
+      )}
     </svg>
   );
 }

@@ -1,4 +1,5 @@
 import { type CSSProperties, useEffect, useState } from "react";
+import { formatNumberGrouped } from "@/text/numbers";
 import { ShrinkingText } from "../words/ShrinkingText";
 import { countSteps } from "./countSteps";
 import { isMotionReduced } from "./isMotionReduced";
@@ -33,11 +34,11 @@ export function StreakCounter({ from, to, className }: { from: number; to: numbe
       <span className={styles.counter} style={{ "--duration": `${time}ms` } as CSSProperties}>
         {before !== shown && (
           <span key={`${before} left`} className={styles.before} aria-hidden="true">
-            {before}
+            {formatNumberGrouped(before)}
           </span>
         )}
         <span key={shown} className={before === shown ? styles.shown : `${styles.shown} ${styles.entering}`}>
-          {shown}
+          {formatNumberGrouped(shown)}
         </span>
       </span>
     </ShrinkingText>

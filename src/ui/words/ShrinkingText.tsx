@@ -20,8 +20,15 @@ function fontSizeOf(element: Element): number {
   return Number.parseFloat(getComputedStyle(element).fontSize);
 }
 
+/** To the fraction of a pixel: already less than half of one cuts the last letters off. */
+function isWideEnough(element: HTMLElement): boolean {
+  const words = document.createRange();
+  words.selectNodeContents(element);
+  return words.getBoundingClientRect().width <= element.getBoundingClientRect().width;
+}
+
 function isWhole(element: HTMLElement, lines: number): boolean {
-  if (element.scrollWidth > element.clientWidth) return false;
+  if (!isWideEnough(element)) return false;
   // What moves within a single line may reach out of it for a moment, and letters always reach out a little.
   return lines === 1 || element.scrollHeight < element.clientHeight + fontSizeOf(element) / 2;
 }
@@ -32,7 +39,7 @@ function fitsOnOneLine(element: HTMLElement): boolean {
   const size = fontSizeOf(element);
   for (let share = 1; share >= SMALLEST_ON_ONE_LINE; share -= 0.05) {
     element.style.fontSize = `${size * share}px`;
-    if (element.scrollWidth <= element.clientWidth) return true;
+    if (isWideEnough(element)) return true;
   }
   element.style.whiteSpace = "";
   return false;
