@@ -58,6 +58,17 @@ async function addBookBy(way: string): Promise<void> {
   await button(way).click();
 }
 
+test("a book that no store knows can be typed in, and its number is there already", async () => {
+  const head = { "Store-Answer": encodeURIComponent(JSON.stringify({ status: 200, headers: {} })) };
+  await page.route("**/api/store", (route) => route.fulfill({ json: { docs: [] }, headers: head }));
+  await addBookBy("Scan its barcode");
+  await button("Type it in yourself").click();
+  await expect.poll(() => field("ISBN").inputValue()).toBe("9780141439587");
+  await page.unroute("**/api/store");
+  await page.keyboard.press("Escape");
+  await page.getByRole("navigation", { name: "Main pages" }).waitFor();
+});
+
 test("a barcode before the camera leads to its book", async () => {
   await addBookBy("Scan the barcode");
   await expect.poll(() => field("Title").inputValue(), { timeout: 30_000 }).toBe("The Tide House: a novel");

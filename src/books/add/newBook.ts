@@ -7,13 +7,20 @@ import { translate } from "@/text/texts";
 import { pageTypeFor } from "../form/pageTypeFor";
 import type { AddTarget } from "./AddTarget";
 
+/** What the reader has looked for in vain. */
+export interface KnownOfBook {
+  title?: string;
+  isbn?: string;
+}
+
 /** A book to be typed in, as the reader's settings begin one. */
 export function newBookFromSettings(
   { defaultBookType, defaultPageType, defaultLanguage }: SettingsModel,
   target: AddTarget = {},
-  title = "",
+  { title = "", isbn = "" }: KnownOfBook = {},
 ): BookModel {
   const book = new BookModel(title, {
+    isbn,
     bookType: defaultBookType,
     pageType: defaultPageType,
     language: defaultLanguage,

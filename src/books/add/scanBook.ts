@@ -1,7 +1,7 @@
 import { BookSearchResult } from "@/model/books/BookSearchResult";
 import { logError } from "@/platform/log";
 import { translate } from "@/text/texts";
-import { showMessageDialog } from "@/ui/dialogs/dialogs";
+import { showConfirmDialog } from "@/ui/dialogs/dialogs";
 import { pushPage } from "@/ui/navigation/navigator";
 import type { AddTarget } from "./AddTarget";
 import { openFoundBook } from "./openFoundBook";
@@ -14,21 +14,28 @@ export async function scanBook(target: AddTarget): Promise<void> {
   if (found === "typeIn") return void (await typeIn(target));
   try {
     const [book, ...others] = found.results;
-    if (!book) tellNothingFound();
+    if (!book) await offerToTypeIn(target, found.query);
     else if (others.length > 0) await pushPage("new_book_search", { found, target });
     else await openFoundBook(withIsbn(book, found.query), target);
   } catch (error) {
     logError("What a barcode led to can't be opened", error);
-    tellNothingFound();
+    await offerToTypeIn(target, found.query);
   }
 }
 
 /** A QR code may hold anything. */
+const isbnOf = (scanned: string) => (/^\d{13}$/.test(scanned) ? scanned : "");
+
 function withIsbn(book: BookSearchResult, scanned: string): BookSearchResult {
-  const isScanned = book.isbn === "" && /^\d{13}$/.test(scanned);
-  return isScanned ? new BookSearchResult({ ...book, isbn: scanned }) : book;
+  return book.isbn ? book : new BookSearchResult({ ...book, isbn: isbnOf(scanned) });
 }
 
-function tellNothingFound(): void {
-  showMessageDialog(translate("errorSearchBook.message"), { title: translate("errorSearchBook.title") });
+/** No store knows the book, but its number is known by now. */
+async function offerToTypeIn(target: AddTarget, scanned: string): Promise<void> {
+  const answer = await showConfirmDialog({
+    title: translate("errorSearchBook.title"),
+    message: translate("errorSearchBook.message"),
+    confirmText: translate("books.newSearch.enter.title"),
+  });
+  if (answer === "ok") await typeIn(target, { isbn: isbnOf(scanned) });
 }

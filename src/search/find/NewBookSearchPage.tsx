@@ -124,7 +124,7 @@ export default function NewBookSearchPage({ target = nowhere, found }: ScreenArg
           <OptionCard
             title={translate("books.newSearch.enter.title")}
             description={translate("books.newSearch.enter.subtitle")}
-            onTap={() => typeIn(target, query)}
+            onTap={() => typeIn(target, { title: query })}
           />
         </div>
       )}

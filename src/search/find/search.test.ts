@@ -141,7 +141,8 @@ test("a barcode that was read twice leads to one search: on the shelf, then in t
   await own("Emma", { isbn: "0-14-143958-0" });
   const scan = async (code: string) => {
     const search = new OnlineSearchController();
-    const answers = [await search.read(code), ...(await Promise.all([search.read(code), search.read(code)]))];
+    const read = () => search.read([code]);
+    const answers = [await read(), ...(await Promise.all([read(), read()]))];
     return answers.filter((answer) => answer !== undefined);
   };
   await own("Without");
@@ -159,6 +160,25 @@ test("a barcode that was read twice leads to one search: on the shelf, then in t
   delete stores.goodreadsBookCrawlerApi;
   delete stores.openLibrarySearchBookOpenApi;
   expect(await scan("9780141439680")).toMatchObject([{ status: "fail", results: [] }]);
+});
+
+test("the barcode of a book is taken before any other; another only when there is no such for two seconds", async () => {
+  vi.useFakeTimers({ toFake: ["Date"] });
+  stores.openLibrarySearchBookOpenApi = () => [foundBook("Persuasion")];
+  const [ofBook, ofShop] = ["9780141439680", "2000000012346"];
+  const scan = async (...pictures: string[][]) => {
+    const search = new OnlineSearchController();
+    for (const [index, codes] of pictures.entries()) {
+      const found = await search.read(codes);
+      if (found) return [found.query, index];
+      vi.advanceTimersByTime(700);
+    }
+    return undefined;
+  };
+  expect(await scan([ofShop], [ofShop], [ofShop, ofBook], [ofShop, ofBook])).toEqual([ofBook, 3]);
+  expect(await scan([ofShop], [], [ofShop], [ofShop])).toEqual([ofShop, 3]);
+  expect(await scan([ofShop], [ofShop], [ofBook], [ofShop], [ofShop], [ofShop])).toBeUndefined();
+  vi.useRealTimers();
 });
 
 test("every language has a store that refuses nobody", () => {

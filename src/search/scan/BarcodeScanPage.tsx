@@ -27,8 +27,8 @@ export default function BarcodeScanPage() {
   const [{ status }, search] = useViewModel(() => new OnlineSearchController());
   const video = useRef<HTMLVideoElement>(null);
   const width = useWidth(video);
-  const failure = useCodeScanner(video, async (code) => {
-    const found = await search.read(code);
+  const failure = useCodeScanner(video, async (codes) => {
+    const found = await search.read(codes);
     if (!found) return;
     returnToPage(page);
     page.close(found);

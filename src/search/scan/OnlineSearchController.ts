@@ -13,19 +13,35 @@ interface OnlineSearchState extends FoundBooks {
   status: SearchStatus;
 }
 
+/** So long a book's own barcode is waited for, while the camera sees only others. */
+const PATIENCE_MS = 2000;
+
+const isOfBook = (code: string) => /^97[89]\d{10}$/.test(code);
+
 /** Finds out which book a barcode belongs to, once. */
 export class OnlineSearchController extends ViewModel<OnlineSearchState> {
   private readonly readings = new Map<string, number>();
+  /** Since when there are codes, but none of a book. */
+  private othersSince: number | undefined;
 
   constructor() {
     super({ status: "initial", query: "", sitePaging: [], results: [] });
   }
 
-  /** A code that the camera saw. It counts once it was read twice: a blurred picture may say anything. */
-  async read(code: string): Promise<OnlineSearchState | undefined> {
-    const times = (this.readings.get(code) ?? 0) + 1;
-    this.readings.set(code, times);
-    return code !== "" && times > 1 ? this.search(code) : undefined;
+  /** The codes in one picture. One counts once it was read twice: a blurred picture may say anything. */
+  async read(codes: readonly string[]): Promise<OnlineSearchState | undefined> {
+    for (const code of codes) this.readings.set(code, (this.readings.get(code) ?? 0) + 1);
+    const code = this.choose(codes.filter((each) => each !== ""));
+    return code && this.readings.get(code)! > 1 ? this.search(code) : undefined;
+  }
+
+  /** Beside the barcode of a book, there may be the price tag of a shop. */
+  private choose(codes: readonly string[]): string | undefined {
+    const ofBook = codes.find(isOfBook);
+    if (ofBook) this.othersSince = undefined;
+    if (ofBook || codes.length === 0) return ofBook;
+    this.othersSince ??= Date.now();
+    return Date.now() - this.othersSince < PATIENCE_MS ? undefined : codes[0];
   }
 
   /** Answers with what was found; nothing when it has been asked before, or when the page has gone. */

@@ -14,10 +14,11 @@ export type ScanFailure = "forbidden" | "noCamera" | "noReader";
 /** Shows the camera's picture in a video, and tells of the codes in it. Answers why it can't, if so. */
 export function useCodeScanner(
   video: RefObject<HTMLVideoElement | null>,
-  onCode: (code: string) => void,
+  /** The codes in one picture. */
+  onCodes: (codes: string[]) => void,
 ): ScanFailure | undefined {
   const [failure, setFailure] = useState<ScanFailure>();
-  const tell = useEffectEvent(onCode);
+  const tell = useEffectEvent(onCodes);
 
   useEffect(() => {
     let camera: Promise<() => void> | undefined;
@@ -46,7 +47,7 @@ export function useCodeScanner(
 
 async function startCamera(
   video: HTMLVideoElement,
-  onCode: (code: string) => void,
+  onCodes: (codes: string[]) => void,
   onUnreadable: () => void,
 ): Promise<() => void> {
   const close = await openCamera(video, 1280, 720);
@@ -55,7 +56,8 @@ async function startCamera(
   async function scan(): Promise<void> {
     const readCodes = await openBarcodeReader();
     while (isOn) {
-      if (cutOutWindow(video, canvas)) for (const code of await readCodes(canvas)) if (isOn) onCode(code);
+      const codes = cutOutWindow(video, canvas) ? await readCodes(canvas) : [];
+      if (isOn) onCodes(codes);
       await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
     }
   }
