@@ -56,7 +56,10 @@ export function RentalCard({ rental, onEdit, onDelete, onReturn }: RentalCardPro
           color: dueColor,
         },
         { label: text("rentalDays"), value: translateCount("time.days", rental.days) },
-        { label: text("returnedAt"), value: formatUserDate(rental.returnedAt, dateFormat, "") },
+        {
+          label: text(rental.isReturnedByItself() ? "returnedByItself" : "returnedAt"),
+          value: formatUserDate(rental.returnedAt, dateFormat, ""),
+        },
         { label: text("from"), value: rental.from },
         { label: text("memo"), value: rental.memo },
       ]}

@@ -68,4 +68,6 @@ test("an overdue loan counts as returned on its due day, but only once and only 
   expect(chosenAndRenewed.returnedDay()).toEqual(day(3, 29));
   const stillHere = withReturnedDay(rentalFormOf(returned), null);
   expect(enteredRental(returned, stillHere, true)).toMatchObject({ returnedAt: 0 });
+  const said = enteredRental(returned, withReturnedDay(rentalFormOf(returned), day(3, 29)), true);
+  expect([returned, said].map((each) => each.isReturnedByItself())).toEqual([true, false]);
 });

@@ -62,7 +62,7 @@ export function enteredRental(rental: RentalModel, form: RentalForm, autoReturn:
   });
   if (!isReturnDecided) {
     // The app itself said that it was returned on its due day. It wasn't, when it is borrowed for longer.
-    const isRenewed = entered.daysLeft() >= 0 && returnedAt === rental.dueDate().getTime();
+    const isRenewed = entered.daysLeft() >= 0 && rental.isReturnedByItself();
     if (isRenewed) entered.returnedAt = 0;
     if (entered.isPendingReturn()) entered.hasChangedReturnedAt = false;
   }

@@ -76,6 +76,11 @@ export class RentalModel extends RecordBaseModel {
     return this.hasChangedReturnedAt && this.isOverdue();
   }
 
+  /** Whether nobody said that the book went back: on the day when it was due, it merely counts as returned. */
+  isReturnedByItself(): boolean {
+    return this.returnedAt > 0 && this.returnedAt === this.dueDate().getTime();
+  }
+
   markReturned(time = Date.now()): void {
     // Not before it was borrowed.
     this.returnedAt = Math.max(time, this.rentalAt);
