@@ -43,7 +43,7 @@ test.each([
 test("a duration field lets nothing in but digits", async () => {
   await show("DurationInput");
   const minutes = page.getByLabel("Minutes").first();
-  for (const typed of ["-5", "1,5", "📚", "five"]) await minutes.fill(typed);
+  for (const typed of ["-", "-5", "1,5", "📚", "five"]) await minutes.fill(typed);
   expect(await minutes.inputValue()).toBe("02");
   expect(await held()).toMatchObject({ hours: 1, minutes: 2, seconds: 5 });
 });

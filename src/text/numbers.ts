@@ -25,6 +25,11 @@ export function formatNumberCompact(number: number): string {
   return numberFormatWithFallback("0.###").format(number);
 }
 
+/** What stands between a number and its decimals: "." or ",". */
+export function decimalSign(): string {
+  return numberFormatWithFallback("0.0").format(0).charAt(1);
+}
+
 const zeroPercent = keptForLocale(() =>
   new Intl.NumberFormat(formattingLocale(), { style: "percent" }).format(0),
 );

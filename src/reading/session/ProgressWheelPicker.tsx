@@ -1,7 +1,7 @@
 import { type ReactNode, useMemo, useState } from "react";
 import { formatPercent } from "@/model/books/readingProgress";
 import { DurationParts } from "@/text/durations";
-import { numberFormatWithFallback } from "@/text/numbers";
+import { decimalSign, numberFormatWithFallback, withPercentSign } from "@/text/numbers";
 import { formatProgressValue } from "@/text/progress";
 import { lookupText, translate } from "@/text/texts";
 import { numbersTo } from "@/ui/pickers/numbersTo";
@@ -35,7 +35,7 @@ export function ProgressWheelPicker({ place, withDecimals, onChange }: ProgressW
     onChange(pageOf(turned, wheels));
   }
 
-  const sign = place.pageType === "TIME" ? ":" : ".";
+  const sign = place.pageType === "TIME" ? ":" : decimalSign();
   return (
     <>
       <div className={styles.wheels} dir="ltr">
@@ -89,7 +89,7 @@ function wheelsOf({ pageType, totalPage }: ReadingPlace, withDecimals: boolean):
     default: {
       const percent = numberFormatWithFallback("0.0");
       const row = (_: unknown, page: number) =>
-        `${formatProgressValue(pageType, page, false)} (${percent.format(formatPercent(page, totalPage))}%)`;
+        `${formatProgressValue(pageType, page, false)} (${withPercentSign(percent.format(formatPercent(page, totalPage)))})`;
       return [{ label: title, step: 1, options: Array.from({ length: Math.trunc(totalPage) + 1 }, row) }];
     }
   }

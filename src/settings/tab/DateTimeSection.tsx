@@ -25,9 +25,9 @@ export function DateTimeSection() {
       />
       <SettingsTile
         title={translate("timeFormatSettings.title")}
-        subtitle={timeFormatText(timeFormat24)}
+        subtitle={timeFormatText(timeFormat24 || hasOnly24Hours())}
         icon={faClock}
-        onTap={chooseTimeFormat}
+        onTap={hasOnly24Hours() ? undefined : chooseTimeFormat}
       />
       <SettingsTile
         title={translate("dayStartHourSettings.title")}
@@ -52,6 +52,13 @@ async function chooseDateFormat(): Promise<void> {
     selected: datePatterns[texts.indexOf(write(dateFormat))],
   });
   if (chosen) await storeSetting("dateFormat", chosen);
+}
+
+/** Some languages know no other way. */
+function hasOnly24Hours(): boolean {
+  const write = (has24Hours: boolean) =>
+    localizedDateFormat(timePattern(has24Hours))(new Date(2024, 0, 25, 17, 14));
+  return write(false) === write(true);
 }
 
 function timeFormatText(has24Hours: boolean): string {

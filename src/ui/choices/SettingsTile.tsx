@@ -8,7 +8,7 @@ import styles from "./SettingsTile.module.css";
 interface SettingsTileProps {
   title: string;
   subtitle?: string | undefined;
-  onTap?: () => void;
+  onTap?: (() => void) | undefined;
   icon?: IconDefinition;
   iconColor?: string;
   /** Lets the icon swing once when the row appears. */

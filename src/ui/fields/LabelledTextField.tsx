@@ -43,6 +43,12 @@ export interface LabelledTextFieldProps extends InputProps {
   ref?: Ref<HTMLInputElement>;
 }
 
+/** Whether signs were taken away, and nothing came in their place. */
+function isShortened(text: string, next: string): boolean {
+  const kept = next.split("").findIndex((sign, index) => sign !== text[index]);
+  return next.length < text.length && (kept < 0 || text.endsWith(next.slice(kept)));
+}
+
 /** One line of text on a band. */
 export function LabelledTextField(props: LabelledTextFieldProps) {
   const {
@@ -67,7 +73,7 @@ export function LabelledTextField(props: LabelledTextFieldProps) {
   const text = value ?? ownText;
 
   function change(next: string): void {
-    if (accepts && !accepts.test(next) && next.length >= text.length) return;
+    if (accepts && !accepts.test(next) && !isShortened(text, next)) return;
     setOwnText(next);
     onChange?.(next);
   }
