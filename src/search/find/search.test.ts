@@ -7,6 +7,7 @@ import type { BookRepo } from "@/storage/books/BookRepo";
 import { memoryServices } from "@/storage/memoryServices";
 import { foundBook, memoryStores } from "../samples/memoryStores";
 import { OnlineSearchController } from "../scan/OnlineSearchController";
+import { ScriptTimeoutError } from "../scripts/JsEngineService";
 import { defaultSearchSites } from "../stores/defaultSearchSites";
 import { newCursor } from "../stores/SearchSiteCursor";
 import { BookSearchViewModel } from "./BookSearchViewModel";
@@ -67,6 +68,28 @@ test("a book that several stores have is listed once, where its richest form was
   const cursors = [newCursor("goodreadsBookCrawlerApi"), newCursor("ridiSearchBookApi")];
   const { results } = await locate(SearchAllSitesUseCase).call("x", cursors, true);
   expect(titles(results)).toEqual(["Tide-Tables", "Emma", "emma"]);
+});
+
+test("a store whose script ran out of time is asked no more in this search", async () => {
+  stores.goodreadsBookCrawlerApi = () => {
+    throw new ScriptTimeoutError();
+  };
+  stores.ridiSearchBookApi = (_, page) => (page > 1 ? [] : [foundBook("Emma")]);
+  const sites = locate(SearchAllSitesUseCase);
+  const groups = [
+    newCursor("goodreadsBookCrawlerApi", "ridiSearchBookApi"),
+    newCursor("goodreadsBookCrawlerApi"),
+  ];
+  const first = await sites.call("x", groups, true);
+  expect([titles(first.results), first.failCount]).toEqual([["Emma"], 1]);
+  const second = await sites.call("x", first.cursors, true);
+  expect([second.results, second.failCount]).toEqual([[], 0]);
+  expect(asked).toEqual([
+    "goodreadsBookCrawlerApi 1",
+    "goodreadsBookCrawlerApi 1",
+    "ridiSearchBookApi 1",
+    "ridiSearchBookApi 2",
+  ]);
 });
 
 test("results are matched with the shelf: by their link, else by title and authors", async () => {

@@ -1,5 +1,6 @@
 import type { BookSearchResult } from "@/model/books/BookSearchResult";
 import { logError } from "@/platform/log";
+import { ScriptTimeoutError } from "../scripts/JsEngineService";
 import type { CrawlerApiRegistry } from "../stores/CrawlerApiRegistry";
 import { nextSiteIndex, type SearchSiteCursor } from "../stores/SearchSiteCursor";
 
@@ -27,8 +28,17 @@ export async function searchSite(
       return { cursor: next, results, hasFailed: false };
     } catch (error) {
       logError("catchError() e = ", error);
-      current = { ...current, index: nextSiteIndex(current), page: 1 };
+      current =
+        error instanceof ScriptTimeoutError
+          ? withoutStore(current)
+          : { ...current, index: nextSiteIndex(current), page: 1 };
     }
   }
-  return { cursor: current, results: [], hasFailed: true };
+  return { cursor: current, results: [], hasFailed: cursor.sources.length > 0 };
+}
+
+/** A store whose script hangs keeps all others waiting: it is asked no more in this search. */
+function withoutStore(cursor: SearchSiteCursor): SearchSiteCursor {
+  const sources = cursor.sources.toSpliced(cursor.index, 1);
+  return { ...cursor, sources, index: cursor.index < sources.length ? cursor.index : 0, page: 1 };
 }

@@ -3,7 +3,7 @@ import variant from "@jitl/quickjs-wasmfile-release-sync";
 import { newQuickJSWASMModuleFromVariant } from "quickjs-emscripten-core";
 import type { askStore } from "@/cloud/askStore";
 import type { SearchSource } from "@/model/books/SearchSource";
-import { JsEngineService } from "../scripts/JsEngineService";
+import { JsEngineService, resultOf } from "../scripts/JsEngineService";
 import { runScript } from "../scripts/runScript";
 import { JsBookCrawlerApi } from "../stores/JsBookCrawlerApi";
 import { JsScriptLoader } from "../stores/JsScriptLoader";
@@ -13,8 +13,7 @@ const engine = newQuickJSWASMModuleFromVariant(variant);
 /** Runs scripts in the engine itself, without a worker around it. */
 class DirectEngine extends JsEngineService {
   override async callParseFunction(script: string, call: string): Promise<string | null> {
-    const answer = runScript(await engine, script, call, 3000);
-    return "result" in answer ? answer.result : null;
+    return resultOf(runScript(await engine, script, call, 500));
   }
 }
 

@@ -1,9 +1,13 @@
 import { logDebug, logError } from "@/platform/log";
+import type { ScriptAnswer } from "./runScript";
 import type { FromScriptWorker, ScriptCall } from "./scriptWorker";
 
 /** How long a call may take. The engine counts it itself, but not inside its built-in functions. */
 const CALL_MS = 3000;
 const GRACE_MS = 1000;
+
+/** A script worked longer than it may, and would do so again. */
+export class ScriptTimeoutError extends Error {}
 
 const openWorker = () => new Worker(new URL("./scriptWorker.ts", import.meta.url), { type: "module" });
 
@@ -31,7 +35,7 @@ export class JsEngineService {
 
   /**
    * Evaluates a script, and then the call in its scope. Answers the result as a text, and null for a script that failed;
-   * fails itself only when there is no engine.
+   * fails itself only when there is no engine, or when the script ran out of time.
    */
   callParseFunction(script: string, call: string): Promise<string | null> {
     const result = this.turn.then(() => this.run({ script, call, milliseconds: CALL_MS }));
@@ -53,10 +57,11 @@ export class JsEngineService {
     if (typeof answer === "object" && "failedAt" in answer) {
       const step = answer.failedAt === "load" ? "script load" : "function call";
       logDebug(`[JsEngineService] ${step} error: ${answer.error}`);
-      return null;
+      return resultOf(answer);
     }
     logDebug(`[JsEngineService] callParseFunction exception: ${JSON.stringify(answer)}`);
     await this.dispose();
+    if (answer === NO_ANSWER) throw new ScriptTimeoutError();
     return null;
   }
 
@@ -73,9 +78,19 @@ export class JsEngineService {
   }
 }
 
+/** What a call comes to; null for a script that failed. */
+export function resultOf(answer: ScriptAnswer): string | null {
+  if ("result" in answer) return answer.result;
+  // So the engine calls what it ended itself.
+  if (/\binterrupted$/.test(answer.error)) throw new ScriptTimeoutError();
+  return null;
+}
+
+const NO_ANSWER: FromScriptWorker = { broken: "No answer in time" };
+
 function ask(worker: Worker, call: ScriptCall): Promise<FromScriptWorker> {
   return new Promise((resolve) => {
-    const timer = setTimeout(() => resolve({ broken: "No answer in time" }), call.milliseconds + GRACE_MS);
+    const timer = setTimeout(() => resolve(NO_ANSWER), call.milliseconds + GRACE_MS);
     const settle = (answer: FromScriptWorker) => {
       clearTimeout(timer);
       resolve(answer);

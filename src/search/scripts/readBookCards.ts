@@ -20,6 +20,9 @@ const PUBLISHER = '[itemprop="publisher"], a[href*="publisher" i], [class*="publ
 /** More words than a store has to say about a book in a list. */
 const LONGEST_CARD = 1500;
 const REFUSALS = /captcha|robot check|unusual traffic|access denied|verify you are human/i;
+/** How pages begin that want a consent first. (One with results may well ask beside them.) */
+const CONSENT =
+  /before you continue|bevor (sie|du) fort|avant de continuer|antes de continuar|prima di continuare|cookie|consent|consenso|einwillig|zustimm|соглас|同意|동의/i;
 const NO_COVERS = /^data:|blank|spacer|loading|placeholder|no_?image|\.svg/i;
 
 /**
@@ -92,9 +95,13 @@ function coverIn({ attribs }: HtmlElement): string | undefined {
 /** A page without a search field is no page of results: nothing can be said about what the store has. */
 function refuseOtherPages(page: HtmlPage): void {
   const [body] = elementsIn(page, "body");
-  const hasSearchField =
-    elementsIn(body!, 'input:not([type]), input[type="text"], input[type="search"]').length > 0;
-  if (!hasSearchField || REFUSALS.test(outerHtml(body!))) throw new Error("This is no page of results");
+  const has = (selector: string) => elementsIn(body!, selector).length > 0;
+  const hasSearchField = has('input:not([type]), input[type="text"], input[type="search"]');
+  const wantsConsent =
+    has('form[action*="consent" i]') ||
+    elementsIn(page, "title, h1").some((each) => CONSENT.test(textOf(each)));
+  if (!hasSearchField || wantsConsent || REFUSALS.test(outerHtml(body!)))
+    throw new Error("This is no page of results");
 }
 
 const textOf = (element: HtmlElement) => cleanSpaces(textContent(element));

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { BookSearchResult } from "@/model/books/BookSearchResult";
 import { memoryCrawler } from "../samples/memoryCrawler";
+import { ScriptTimeoutError } from "../scripts/JsEngineService";
 
 const list = (extra = "") => `
   function getSearchUrl(query, page) { return "https://store.example/find?q=" + encodeURIComponent(query) + "&p=" + page; }
@@ -36,7 +37,9 @@ test("what can't be read is a failure, and nothing found is none", async () => {
   expect(
     await crawl(() => "<p>Nothing</p>", config({ parseDetailOnEmptyList: false })).searchBooks("x", 1),
   ).toEqual([]);
-  await expect(crawl(() => "robot check").searchBooks("x", 1)).rejects.toThrow();
+  await expect(crawl(() => "robot check").searchBooks("x", 1)).rejects.toThrow("UNREADABLE");
+  const hanging = "const getRequestHeaders = () => { while (true) {} };";
+  await expect(crawl(() => "<li>Emma</li>", hanging).searchBooks("x", 1)).rejects.toThrow(ScriptTimeoutError);
   await expect(crawl(() => ({ status: 403, content: "<li>Emma</li>" })).searchBooks("x", 1)).rejects.toThrow(
     "403",
   );

@@ -242,5 +242,13 @@ test.each(Object.entries(shops))("%s: a made-up page is read", async (name, shop
   expect(straight.map(({ title }) => title)).toEqual(["Tide"]);
   expect(await crawl(frame("<p>Nothing</p>")).searchBooks("a", 1)).toEqual([]);
   await expect(crawl("<h1>Robot check</h1>").searchBooks("a", 1)).rejects.toThrow();
-  await expect(crawl('<form action="/captcha"><input></form>').searchBooks("a", 1)).rejects.toThrow();
+  const nothing = `<title>a - search</title>${frame("<p>Nothing</p>")}<h2>We use cookies</h2>`;
+  expect(await crawl(nothing).searchBooks("a", 1)).toEqual([]);
+  for (const other of [
+    '<form action="/captcha"><input></form>',
+    `<title>Before you continue</title>${frame("")}`,
+    `${frame("")}<form action="https://consent.example/save"><button>Accept all</button></form>`,
+  ]) {
+    await expect(crawl(other).searchBooks("a", 1)).rejects.toThrow();
+  }
 });
