@@ -1,11 +1,12 @@
-import type { BrowserContext } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import type { BrowserContext, Page } from "playwright-core";
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
 import type { RunningApp } from "./app";
 import { openBrowser } from "./browser";
 import { startPage } from "./page";
 
 let server: RunningApp;
 let browser: BrowserContext;
+let page: Page;
 
 beforeAll(async () => {
   server = await startPage(["index.html", "test/pages/storage.html"]);
@@ -16,10 +17,14 @@ afterAll(async () => {
   await server.stop();
 });
 
-test("who reads on the next day sees his streak grow and his goal reached, and finds both again", async () => {
-  const page = await browser.newPage();
+beforeEach(async () => {
+  page = await browser.newPage();
   await page.goto(`${server.url}/test/pages/storage.html`);
   await page.waitForFunction(() => "storagePage" in globalThis);
+});
+afterEach(() => page.close());
+
+test("who reads on the next day sees his streak grow and his goal reached, and finds both again", async () => {
   await page.evaluate(async () => {
     const { BookModel, GoalModel, storage } = storagePage;
     const book = new BookModel("Emma", { totalPage: 300 });
@@ -55,4 +60,25 @@ test("who reads on the next day sees his streak grow and his goal reached, and f
   await page.getByText("p. 0 ~ p. 30").waitFor();
   await press("Back");
   await page.getByRole("button", { name: /^Reading streak 2 days / }).waitFor();
+});
+
+test("who begins a book isn't kept from reading it: his streak is celebrated back on the main page", async () => {
+  await page.evaluate(async () => {
+    const { BookModel, storage } = storagePage;
+    await storage.books.clear({ delta: null });
+    await storage.books.addNew(new BookModel("Persuasion", { totalPage: 300 }));
+  });
+  await page.goto(server.url);
+  const press = (name: string) => page.getByRole("button", { name, exact: true }).last().click();
+  // From then on the days are watched.
+  await page.getByRole("navigation").waitFor();
+  await page.waitForTimeout(1500);
+  await press("Persuasion");
+  await press("Start reading");
+  await press("Done");
+  await page.getByRole("button", { name: "Reading timer" }).last().waitFor();
+  await page.waitForTimeout(1500);
+  expect(await page.getByText("Current streak").count()).toBe(0);
+  await press("Back");
+  await page.getByText("Current streak").waitFor();
 });

@@ -46,7 +46,7 @@ test("a year in review plays card after card, and its page closes by itself", as
   await button(String(lastYear)).click();
   await page.getByRole("heading", { name: `Year in review ${lastYear}` }).waitFor();
   // By itself, after five seconds.
-  await page.getByText("books read to the end").waitFor();
+  await page.getByText("book read to the end").waitFor();
   for (const words of ["pages turned", "was your thickest book"]) {
     await button("Next").click();
     await page.getByText(words).waitFor();

@@ -1,4 +1,4 @@
-import { faTriangleExclamation } from "@fortawesome/free-solid-svg-icons";
+import { faTriangleExclamation, faUser } from "@fortawesome/free-solid-svg-icons";
 import { locate } from "@/platform/locator";
 import { AppEventBus } from "@/state/eventBuses";
 import { UserBloc } from "@/state/UserBloc";
@@ -46,7 +46,7 @@ export async function showSignInRequest(): Promise<void> {
   };
   const line = (
     <span className={styles.line}>
-      <Icon icon={faTriangleExclamation} size={24} />
+      <Icon icon={isReturn ? faTriangleExclamation : faUser} size={24} />
       {translate(isReturn ? "signIn.again" : "signIn.subtitle")}
     </span>
   );

@@ -11,7 +11,6 @@ import { locate } from "@/platform/locator";
 import { ReadSessionState } from "@/reading/session/ReadSessionState";
 import { StartReadingUseCase } from "@/reading/steps/StartReadingUseCase";
 import { StreakEventBus } from "@/state/eventBuses";
-import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { TempBookRepo } from "@/storage/books/TempBookRepo";
 import { ReadTimerRecordRepo } from "@/storage/ReadTimerRecordRepo";
@@ -21,8 +20,6 @@ import "@/ui/theme/tokens.css";
 const tab = AppTab.open();
 registerScreens(screens);
 await openServices(tab);
-// Its celebration would lie over the page that is tried.
-locate(SettingsBloc).settings.streakShow = false;
 const isStarted = new Promise<void>((started) => {
   locate(StreakEventBus).listen((event) => event === "checkCurrentStreak" && started());
 });

@@ -4,6 +4,7 @@ import { askForStoreReview, offerStoreReview } from "@/settings/review/storeRevi
 import type { AppEvent, AppEvents } from "@/state/eventBuses";
 import { restoreReadTimer } from "@/timer/openReadTimer";
 import { pushPage } from "@/ui/navigation/navigator";
+import { celebrateStreak } from "./celebrateStreak";
 
 const autoBackup = () => import("@/backup/auto/runAutoBackup");
 const accountPopups = () => import("@/account/accountPopups");
@@ -22,7 +23,7 @@ const handlers: { [Kind in keyof AppEvents]: (event: AppEvents[Kind]) => Promise
   },
   streakChanged: async (change) => {
     await settle();
-    await pushPage("current_streak", change);
+    await celebrateStreak(change);
   },
   dailyGoalReached: async ({ progress }) => {
     await settle();

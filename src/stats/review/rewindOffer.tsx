@@ -5,6 +5,7 @@ import { BookDayRepo } from "@/storage/books/BookDayRepo";
 import { RewindRequestRepo } from "@/storage/RequestTimingRepo";
 import { lookupText, translate } from "@/text/texts";
 import { showConfirmDialog } from "@/ui/dialogs/dialogs";
+import { routeStack } from "@/ui/navigation/RouteStack";
 import { openRewind } from "./openRewind";
 import styles from "./rewindOffer.module.css";
 import { YearBadge } from "./YearBadge";
@@ -31,6 +32,9 @@ export async function offerRewind(now = new Date()): Promise<boolean> {
 }
 
 export async function showRewindOffer(year: number): Promise<void> {
+  // The reader is busy, perhaps with this very year: a later start asks again.
+  const isSeen = locate(SettingsBloc).settings.checkedRewinds.includes(year);
+  if (isSeen || routeStack.getRoutes().length > 1) return;
   await locate(RewindRequestRepo).postpone(DAYS_UNTIL_NEXT);
   const answer = await showConfirmDialog({
     children: (

@@ -1,3 +1,4 @@
+import type { BookModel } from "@/model/books/BookModel";
 import type { SettingsModel } from "@/model/settings/SettingsModel";
 import { formatDayKey, readingDayKey } from "@/model/stats/readingDays";
 import { currentStreak, isWeeklyStreakSetting, type StreakResult } from "@/model/stats/streaks";
@@ -24,6 +25,8 @@ export interface StreakChange {
   streak: StreakResult;
   /** The days of this week on which something was read; empty for a daily streak. */
   weekDays: Date[];
+  /** Whether something was read for it; else a book was only begun. */
+  hasRead: boolean;
 }
 
 /** Congratulates the reader when his streak has grown, and keeps the days in step with the hour at which they begin. */
@@ -67,7 +70,8 @@ export class StreakBloc {
     const isAboutReading = changes.some(({ type }) => type === "add" || type === "update");
     if (!before || !isAboutReading || !this.settings.settings.streakShow) return;
     const change = streakChange(before, after, this.settings.settings);
-    if (change) this.events.send({ type: "streakChanged", ...change });
+    const hasRead = changes.some(({ record }) => record && hasLogOfToday(record.value));
+    if (change) this.events.send({ type: "streakChanged", ...change, hasRead });
   }
 
   /** Without a word to the reader. */
@@ -94,7 +98,7 @@ export function streakChange(
   after: ReadDays,
   settings: SettingsModel,
   now = Date.now(),
-): StreakChange | null {
+): Omit<StreakChange, "hasRead"> | null {
   const old = currentStreak(before, settings, now);
   const streak = currentStreak(after, settings, now);
   logDebug(
@@ -106,6 +110,13 @@ export function streakChange(
   const readIn = (days: ReadDays) => week.filter((day) => days.has(readingDayKey(day)));
   const weekDays = readIn(after);
   return hasGrown || weekDays.length !== readIn(before).length ? { streak, weekDays } : null;
+}
+
+function hasLogOfToday({ reads }: BookModel): boolean {
+  const today = readingDayKey(Date.now());
+  return reads.some(({ pageLogList, readTimerList }) =>
+    [...pageLogList, ...readTimerList].some(({ createdAt }) => readingDayKey(createdAt) === today),
+  );
 }
 
 function streakText({ count, first, last }: StreakResult): string {

@@ -1,0 +1,23 @@
+import { locate } from "@/platform/locator";
+import { AppEventBus, ReadSessionEventBus } from "@/state/eventBuses";
+import type { StreakChange } from "@/stats/streak/StreakBloc";
+import { pushPage } from "@/ui/navigation/navigator";
+import { routeStack } from "@/ui/navigation/RouteStack";
+
+const isMainPageOnTop = () => routeStack.top?.settings.name === "main";
+
+/**
+ * Shows how far the streak has come. Who has only begun a book is about to read it: for him it waits until he is back on
+ * the main page, or has saved a session.
+ */
+export async function celebrateStreak(change: StreakChange): Promise<void> {
+  if (change.hasRead || isMainPageOnTop()) return void (await pushPage("current_streak", change));
+  const celebrate = () => {
+    for (const stop of stops) stop();
+    locate(AppEventBus).send({ type: "streakChanged", ...change, hasRead: true });
+  };
+  const stops = [
+    routeStack.subscribe(() => isMainPageOnTop() && celebrate()),
+    locate(ReadSessionEventBus).listen(celebrate),
+  ];
+}
