@@ -26,7 +26,7 @@ interface FieldFilter {
   field: string;
   operator: FilterOperator;
   value: unknown;
-  /** The field holds a list, and one of its elements is enough. */
+  /** The field holds a list, of which one element is enough, or may not be there. */
   anyInList?: boolean;
 }
 
@@ -47,8 +47,8 @@ export function equals(field: string, value: unknown, { anyInList = false } = {}
   return { field, operator: "equals", value, anyInList };
 }
 
-export function notEquals(field: string, value: unknown): FieldFilter {
-  return { field, operator: "not_equals", value };
+export function notEquals(field: string, value: unknown, { anyInList = false } = {}): FieldFilter {
+  return { field, operator: "not_equals", value, anyInList };
 }
 
 export const isNull = (field: string) => equals(field, null);
@@ -101,7 +101,11 @@ export function toDbFilter(filter: RecordFilter | undefined, table: StoreTable):
   }
   const { column, missing } = table.filterColumn(field);
   const compared = toSqlValue(value) ?? missing;
-  if (anyInList) return { sql: `instr(${column}, ?)`, params: [listElement(value)] };
+  if (anyInList) {
+    const sql = `instr(${column}, ?)`;
+    const isWanted = operator !== "not_equals";
+    return { sql: isWanted ? sql : `not ifnull(${sql}, 0)`, params: [listElement(value)] };
+  }
   switch (operator) {
     case "equals":
       return { sql: `${column} is ?`, params: [compared] };

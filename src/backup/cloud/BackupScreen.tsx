@@ -94,7 +94,7 @@ export default function BackupScreen({ openedFromReminder }: { openedFromReminde
           {kind === "googleDrive" && <BackupQuotaView quota={quota} />}
           {kind === "googleDrive" && !user && (
             <div className={styles.signIn}>
-              <p className={styles.hint}>{translate("signIn.subtitle")}</p>
+              <p className={styles.hint}>{translate("backup.signIn")}</p>
               <IconTextButton
                 icon={<ProviderIcon provider="google.com" size={24} />}
                 label={translate("signIn.with.google")}

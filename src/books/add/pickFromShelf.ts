@@ -8,7 +8,7 @@ import { pushPage } from "@/ui/navigation/navigator";
 import type { AddTarget } from "./AddTarget";
 import { addShelfBook } from "./addShelfBook";
 
-/** Lets the reader look for a book that is on the shelf already, and adds it to the target. */
+/** Lets the reader look for a book that is on the shelf already, but not in the target, and adds it there. */
 export async function pickFromShelf(target: AddTarget): Promise<void> {
   const { settings } = locate(SettingsBloc);
   const layout = target.collection
@@ -20,7 +20,12 @@ export async function pickFromShelf(target: AddTarget): Promise<void> {
         : "wishlistBooksLayout";
   const add = target.isPurchase ? addPurchase : addShelfBook;
   await pushPage("book_search", {
-    list: { sortKey: "updatedDESC" },
+    list: {
+      sortKey: "updatedDESC",
+      outsideCollection: target.collection?.key,
+      outsideSeries: target.series?.key,
+      wishlistMode: target.isWish ? "excludeWishlist" : "all",
+    },
     layout: settings[layout],
     onPick: (book, searchPage) =>
       tellIfFailing(async () => {

@@ -6,6 +6,7 @@ import { LabelledTextField } from "@/ui/fields/LabelledTextField";
 import { useFocusOnceShown } from "@/ui/fields/useFocusOnceShown";
 import type { FormSectionProps } from "./formSections";
 import { forgetEntry } from "./rememberEntries";
+import { requiredField } from "./requiredField";
 import { PagesField } from "./typeFields";
 
 /** What every book has: a title and a length. */
@@ -17,6 +18,7 @@ export function BasicSection({ form, viewModel }: FormSectionProps) {
     <>
       <div data-field="title">
         <LabelledTextField
+          {...requiredField(form.title === "")}
           ref={isUntitled ? titleField : undefined}
           label={translate("books.input.info.title")}
           value={form.title}

@@ -8,6 +8,7 @@ import { DurationInput } from "@/ui/fields/DurationInput";
 import { keyboards } from "@/ui/fields/keyboards";
 import { LabelledTextField } from "@/ui/fields/LabelledTextField";
 import { type BookLengthForm, withBookType } from "./BookLengthForm";
+import { requiredField } from "./requiredField";
 import { SingleChoice } from "./SingleChoice";
 import styles from "./typeFields.module.css";
 
@@ -57,10 +58,12 @@ export function TypeFields({ form, onChange }: LengthFieldProps) {
 
 /** The pages of the book, or its episodes. */
 export function PagesField({ form: { pageType, pages }, onChange }: LengthFieldProps) {
+  const isCounted = pageType === "PAGE" || pageType === "EPISODE";
   return (
     <div data-field="pages">
       <LabelledTextField
         {...keyboards.whole}
+        {...(isCounted && requiredField(pages <= 0))}
         label={translate(pageType === "EPISODE" ? "page.totalEpisode" : "page.totalPage")}
         initialText={pages > 0 ? String(Math.trunc(pages)) : ""}
         enterKeyHint="next"

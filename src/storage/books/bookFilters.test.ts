@@ -58,6 +58,8 @@ const cases: [BookFilterOptions, string[]][] = [
   [{ purchasedOnly: true }, ["sums"]],
   [{ collectionKey: "c2" }, ["harbour"]],
   [{ seriesKey: "s1" }, ["wish"]],
+  [{ outsideCollection: "c2" }, ["left", "sums", "wish"]],
+  [{ outsideSeries: "s1" }, ["harbour", "left", "sums"]],
   [{ tag: "#sea" }, ["harbour"]],
   [{ query: "HAR" }, ["harbour", "sums"]],
   [{ query: "97912" }, ["left"]],

@@ -1,7 +1,15 @@
 import type { BookType } from "@/model/books/BookType";
 import { barcodeOfIsbn } from "@/model/books/isbn";
 import type { ReadStatus } from "@/model/books/ReadStatus";
-import { combineFiltersOr, equals, inList, isNull, like, type RecordFilter } from "../RecordFilter";
+import {
+  combineFiltersOr,
+  equals,
+  inList,
+  isNull,
+  like,
+  notEquals,
+  type RecordFilter,
+} from "../RecordFilter";
 
 type WishlistMode = "all" | "excludeWishlist" | "wishlistOnly";
 
@@ -16,6 +24,9 @@ export interface BookFilterOptions {
   wishlistMode?: WishlistMode;
   collectionKey?: string;
   seriesKey?: string;
+  /** Without the books of this collection, or of this series. */
+  outsideCollection?: string;
+  outsideSeries?: string;
   tag?: string;
   purchasedOnly?: boolean;
   /** Off: without books that were ever read to the end. */
@@ -32,6 +43,8 @@ export function buildBookFilters({
   wishlistMode = "all",
   collectionKey,
   seriesKey,
+  outsideCollection,
+  outsideSeries,
   tag,
   purchasedOnly = false,
   includeDoneBooks = true,
@@ -54,6 +67,9 @@ export function buildBookFilters({
   if (collectionKey !== undefined)
     filters.push(equals("collection_keys", collectionKey, { anyInList: true }));
   if (seriesKey !== undefined) filters.push(equals("series_key", seriesKey));
+  if (outsideCollection !== undefined)
+    filters.push(notEquals("collection_keys", outsideCollection, { anyInList: true }));
+  if (outsideSeries !== undefined) filters.push(notEquals("series_key", outsideSeries));
   if (tag !== undefined) filters.push(tagFilter(tag));
   if (purchasedOnly) filters.push(equals("is_purchased", true));
   if (!includeDoneBooks) filters.push(isNull("last_read_done_date"));
