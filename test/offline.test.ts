@@ -6,6 +6,7 @@ import { afterEach, beforeEach, expect, test } from "vitest";
 import { compressFiles } from "../scripts/offlineBuild";
 import { type RunningApp, startApp } from "./app";
 import { openBrowser } from "./browser";
+import { passGuide } from "./passGuide";
 
 let folder: string;
 let app: RunningApp;
@@ -76,6 +77,29 @@ test("after one visit the app opens without its server, also when the browser wa
   // Large files are kept when they are first used.
   expect(await canLoad(page, "/assets/later/used.woff2")).toBe(true);
   expect(await canLoad(page, "/assets/later/unused.woff2")).toBe(false);
+});
+
+test("a page that the server no longer has is loaded with the new version, at the reader's next try", async () => {
+  // On a first visit, before the app is kept on the device.
+  await browser.route(/service-worker|BookCalendarPage-/, (route) => route.abort());
+  const page = await openApp();
+  await passGuide(page);
+  const tap = (name: string) => page.getByRole("button", { name }).last().click();
+  await tap("Book calendar");
+  await tap("Try again");
+  await page.waitForTimeout(500);
+  expect(await page.title()).toBe("1");
+
+  await app.stop();
+  const newer = buildVersion(2);
+  const [, entry] = /src="(.*?)"/.exec(readFileSync(join(newer, "index.html"), "utf8").split("module")[1]!)!;
+  cpSync(join(newer, entry!), join(newer, "assets/newer.js"));
+  const index = join(newer, "index.html");
+  writeFileSync(index, readFileSync(index, "utf8").replace(entry!, "/assets/newer.js"));
+  finishBuild(newer);
+  app = await startApp({ folder: newer, port: Number(new URL(app.url).port) });
+  await tap("Try again");
+  await expect.poll(() => page.title()).toBe("2");
 });
 
 test("a new version waits until the app is started anew", async () => {

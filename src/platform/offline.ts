@@ -29,6 +29,13 @@ function checkOnReturn(registration: ServiceWorkerRegistration): void {
   });
 }
 
+/** Whether the server has gone over to another version: parts of this one that were never fetched can't be had any more. */
+export async function isReplacedOnServer(): Promise<boolean> {
+  const { src } = document.querySelector<HTMLScriptElement>("script[type=module]")!;
+  const answer = await fetch("/", { cache: "no-store" }).catch(() => null);
+  return answer?.ok === true && !(await answer.text()).includes(new URL(src).pathname);
+}
+
 /** Opens the app as the server has it now. Fails without a network, and then nothing is lost. */
 export async function openNewestVersion(): Promise<void> {
   const registration = await navigator.serviceWorker?.getRegistration();

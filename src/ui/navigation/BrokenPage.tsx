@@ -1,5 +1,6 @@
 import { Component, type ReactNode } from "react";
 import { logError } from "@/platform/log";
+import { isReplacedOnServer } from "@/platform/offline";
 import { lookupText, translate } from "@/text/texts";
 import { TapArea } from "../buttons/TapArea";
 import styles from "./BrokenPage.module.css";
@@ -36,10 +37,14 @@ export class RouteBoundary extends Component<Props, { hasFailed: boolean }> {
 
 /** Stands where a page could not be loaded or shown. */
 export function BrokenPage({ route, onRetry }: { route: Route; onRetry: () => void }) {
+  async function retry(): Promise<void> {
+    if (await isReplacedOnServer()) location.reload();
+    else onRetry();
+  }
   return (
     <div className={styles.broken} role="alert">
       <p id={route.titleId}>{translate("navigation.pageBroken")}</p>
-      <TapArea className={styles.button} onTap={onRetry}>
+      <TapArea className={styles.button} onTap={retry}>
         {translate("navigation.tryAgain")}
       </TapArea>
       {route.canGoBack && (
