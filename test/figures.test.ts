@@ -76,7 +76,7 @@ test("the rows in sight stay where they are when one comes above them, and when 
   const { text, top } = await list.evaluate((scroller) => {
     const edge = scroller.getBoundingClientRect().top;
     const rows = [...scroller.querySelectorAll("li")].map((row) => ({
-      text: row.querySelector("button")!.innerText.split("\n")[0]!,
+      text: /^Book \d+/.exec(row.querySelector("button")!.textContent!)![0],
       top: row.getBoundingClientRect().top,
       bottom: row.getBoundingClientRect().bottom,
     }));

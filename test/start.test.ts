@@ -104,6 +104,25 @@ test.each(["index", "databaseWorker"])(
   },
 );
 
+test("a slow network is no failure; one that breaks off is told in the reader's language", async () => {
+  let breakOff = () => {};
+  const isOver = new Promise<void>((resolve) => (breakOff = resolve));
+  await browser.route("**/assets/index-*.js", (route) => isOver.then(() => route.abort()));
+  const page = await browser.newPage();
+  await page.addInitScript(() => localStorage.setItem("last_language", "de"));
+  await page.goto(app.url, { waitUntil: "commit" });
+  const failure = page.locator("#failure h1");
+  await failure.waitFor({ state: "attached" });
+  // However long it takes.
+  await page.evaluate(() => {
+    for (const animation of document.getAnimations()) animation.finish();
+  });
+  expect(await failure.isVisible()).toBe(false);
+  breakOff();
+  await page.getByRole("heading", { name: "Verolind konnte nicht starten" }).waitFor();
+  await page.getByRole("link", { name: "Noch einmal versuchen" }).waitFor();
+});
+
 test("a browser that lets the app store nothing is told at once that it could not start", async () => {
   await browser.addInitScript(() => {
     const get = () => {

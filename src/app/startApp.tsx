@@ -21,6 +21,7 @@ export function startApp(element: HTMLElement): void {
   const fail = (error: unknown) => {
     recordError(error, { isFatal: true });
     document.body.replaceChildren(failure);
+    document.documentElement.dataset.failed = "";
   };
   installCrashHandlers();
   showLastLook();
