@@ -5,6 +5,7 @@ import { TapArea } from "@/ui/buttons/TapArea";
 import { useLongPress } from "@/ui/buttons/useLongPress";
 import { Icon } from "@/ui/icons/Icon";
 import { pushPage } from "@/ui/navigation/navigator";
+import { scrollByKeyboard } from "@/ui/strips/scrollByKeyboard";
 import { CutText } from "@/ui/words/CutText";
 import styles from "./BookInfoStrip.module.css";
 import { bookInfoIcons, bookInfoOf } from "./bookInfo";
@@ -31,7 +32,7 @@ export function BookInfoStrip({ book, settings }: BookInfoStripProps) {
     })),
   );
   return (
-    <dl className={styles.strip} {...longPress}>
+    <dl ref={scrollByKeyboard} className={styles.strip} {...longPress}>
       {infos.map(({ label, value, color, icon, log }) => (
         <div key={label} className={styles.cell}>
           <dt className={styles.label}>

@@ -3,7 +3,9 @@ import { faEllipsisVertical, faRotateLeft, faTrashCan } from "@fortawesome/free-
 import { useState } from "react";
 import type { NoteEntry } from "@/model/notes/NoteEntry";
 import { notePlainText } from "@/model/notes/noteContent";
+import { cleanSpaces } from "@/model/words";
 import { useSettings } from "@/state/useSettings";
+import { shortTitle } from "@/text/shortTitle";
 import { lookupText, translate } from "@/text/texts";
 import { IconTapButton } from "@/ui/buttons/IconTapButton";
 import { CardBox } from "@/ui/cards/CardBox";
@@ -38,14 +40,14 @@ export function NoteCard({ note: entry, showsBook }: NoteCardProps) {
   const note = entry.value;
   const { book, images, contentQuill, readCount, like, comments } = note;
   const [background] = useState(() => noteBackgroundFor(settings));
-  const hasWords = notePlainText(contentQuill).trim() !== "";
+  const words = cleanSpaces(notePlainText(contentQuill));
   return (
     <article className={styles.note}>
       <CardBox
         className={styles.card}
         radius={10}
         shadowOpacity={0.05}
-        label={translate("notes.edit")}
+        label={shortTitle(words) || translate("notes.edit")}
         onTap={() => book && pushPage("note_edit", { book, note: entry })}
       >
         <NoteItemHeader
@@ -58,7 +60,7 @@ export function NoteCard({ note: entry, showsBook }: NoteCardProps) {
           {images.map((path) => (
             <NoteInlineImage key={path} path={path} />
           ))}
-          {hasWords && <NotePreview content={contentQuill} lines={settings.noteMaxPreviewLines} />}
+          {words && <NotePreview content={contentQuill} lines={settings.noteMaxPreviewLines} />}
         </div>
         <p className={styles.readCount} data-shown={readCount > 0 || undefined}>
           <RollingNumber value={readCount} /> {translate("notes.readCount.count", { count: readCount })}

@@ -1,6 +1,7 @@
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { useSettings } from "@/state/useSettings";
 import { Icon } from "@/ui/icons/Icon";
+import { scrollByKeyboard } from "@/ui/strips/scrollByKeyboard";
 import styles from "./ReadingSummaryRows.module.css";
 import { readingSummary } from "./readingSummary";
 
@@ -9,7 +10,7 @@ export function ReadingSummaryRows({ read }: { read: ReadRecordModel }) {
   const figures = readingSummary(read, useSettings().readingSpeedFormat);
   if (figures.length === 0) return null;
   return (
-    <dl className={styles.rows}>
+    <dl ref={scrollByKeyboard} className={styles.rows}>
       {figures.map(({ icon, label, value }) => (
         <div key={label} className={styles.tile}>
           <Icon icon={icon} size={72} className={styles.watermark} />

@@ -1,3 +1,4 @@
+import { scrollByKeyboard } from "../strips/scrollByKeyboard";
 import styles from "./StatValueBlockRow.module.css";
 
 /** A figure with its name, ready to be shown. */
@@ -11,7 +12,7 @@ interface StatValueRow {
 export function StatValueBlockRow({ values }: { values: readonly StatValueRow[] }) {
   if (values.length === 0) return null;
   return (
-    <dl className={styles.row}>
+    <dl ref={scrollByKeyboard} className={styles.row}>
       {values.map((each) => (
         <StatValueBlock key={each.label} {...each} />
       ))}
