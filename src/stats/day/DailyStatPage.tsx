@@ -80,13 +80,10 @@ export default function DailyStatPage() {
                     />
                   ))}
                 </section>
-                {/* Empty on a day on which a book was only marked as finished. */}
-                {shown.timeline.length > 0 && (
-                  <section>
-                    <SectionHeading>{translate("stat.daily.timeline")}</SectionHeading>
-                    <DailyTimelineList entries={shown.timeline} />
-                  </section>
-                )}
+                <section>
+                  <SectionHeading>{translate("stat.daily.timeline")}</SectionHeading>
+                  <DailyTimelineList entries={shown.timeline} />
+                </section>
               </>
             )}
           </>
