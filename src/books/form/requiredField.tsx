@@ -1,6 +1,8 @@
 import { translate } from "@/text/texts";
+import styles from "./BookForm.module.css";
 
 /** For a field without which a book can't be saved: it says so itself, as long as it is empty. */
 export function requiredField(isEmpty: boolean) {
-  return { "aria-required": true, suffix: isEmpty && <span>{translate("books.input.required")}</span> };
+  const sign = <small className={styles.required}>{translate("books.input.required")}</small>;
+  return { "aria-required": true, suffix: isEmpty && sign };
 }
