@@ -51,8 +51,9 @@ export function MasonryGridLayout<E extends Entry>(props: MasonryGridLayoutProps
   const [start, setStart] = useState(0);
   /** The items that the reader sees, the first one first, and where they stood. */
   const inSight = useRef<{ key: Key; top: number }[]>([]);
-  /** The item that was held when the columns last changed. */
+  /** The item that was held when the columns last changed, and where the page stands for it until the reader scrolls. */
   const leader = useRef<Key>(null);
+  const heldAt = useRef<number>(undefined);
   const before = useRef({ entries, columns, turn });
 
   const { places, height } = useMemo(
@@ -83,6 +84,7 @@ export function MasonryGridLayout<E extends Entry>(props: MasonryGridLayoutProps
 
   const look = useEffectEvent((scroller: Element) => {
     const top = scrolledBy(grid.current!, scroller);
+    if (scroller.scrollTop !== heldAt.current) heldAt.current = undefined;
     setStart(Math.floor(top / STRIDE) * STRIDE);
     // At its top, the reader sees what comes there.
     const seen = top > 0 ? findPlacesBetween(places, top, top + scroller.clientHeight) : [];
@@ -90,17 +92,13 @@ export function MasonryGridLayout<E extends Entry>(props: MasonryGridLayoutProps
   });
 
   /** Of what the reader sees, the item that has to stay where it is, with how far it would move. */
-  function findHeld(): { key: Key; move: number } | undefined {
+  function findHeld(hasTurned: boolean): { key: Key; move: number } | undefined {
     const moves = inSight.current.flatMap(({ key, top }) => {
       const index = entries.findIndex((entry) => entry.key === key);
       return index < 0 ? [] : [{ key, move: places[index]!.top - top }];
     });
-    if (columns !== before.current.columns) {
-      // A phone that is turned back shows what it did before.
-      const held = moves.find(({ key }) => key === leader.current) ?? moves[0];
-      leader.current = held?.key ?? null;
-      return held;
-    }
+    // Also while the others get their new heights. And a phone that is turned back shows what it did before.
+    if (hasTurned) return moves.find(({ key }) => key === leader.current) ?? moves[0];
     if (entries === before.current.entries) return moves[0];
     const usual = findUsualMove(
       moves.map(({ move }) => move),
@@ -113,15 +111,20 @@ export function MasonryGridLayout<E extends Entry>(props: MasonryGridLayoutProps
     // Those that were measured before are watched, which costs less than to ask them.
     if (measure([...grid.current!.children].filter((item) => !heights.of.has(keyOf(item))))) return;
     const scroller = scrollerOf(grid.current!);
-    const held = turn === before.current.turn ? findHeld() : undefined;
+    const hasTurned = columns !== before.current.columns || heldAt.current !== undefined;
+    const held = turn === before.current.turn ? findHeld(hasTurned) : undefined;
     if (turn !== before.current.turn) scroller.scrollTop = 0;
     before.current = { entries, columns, turn };
-    if (!held?.move) return;
-    for (const seen of inSight.current) {
-      const index = entries.findIndex(({ key }) => key === seen.key);
-      if (index >= 0) seen.top = places[index]!.top;
+    if (held?.move) {
+      for (const seen of inSight.current) {
+        const index = entries.findIndex(({ key }) => key === seen.key);
+        if (index >= 0) seen.top = places[index]!.top;
+      }
+      scroller.scrollTop += held.move;
     }
-    scroller.scrollTop += held.move;
+    if (!hasTurned) return;
+    leader.current = held?.key ?? null;
+    heldAt.current = scroller.scrollTop;
   });
 
   useEffect(() => {
