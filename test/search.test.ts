@@ -61,7 +61,7 @@ async function addBookBy(way: string): Promise<void> {
 test("a book that no store knows can be typed in, and its number is there already", async () => {
   const head = { "Store-Answer": encodeURIComponent(JSON.stringify({ status: 200, headers: {} })) };
   await page.route("**/api/store", (route) => route.fulfill({ json: { docs: [] }, headers: head }));
-  await addBookBy("Scan its barcode");
+  await addBookBy("Scan the barcode");
   await button("Type it in yourself").click();
   await expect.poll(() => field("ISBN").inputValue()).toBe("9780141439587");
   await page.unroute("**/api/store");
