@@ -15,7 +15,7 @@ export async function showBookDone(book: BookModel): Promise<boolean> {
     message: translate("books.readAllDone", [shortTitle(book.title)]),
     children: (
       <PerspectiveEntrance tilt={60} scale={0.3} shift={80} delay={700}>
-        <BookCoverImage path={book.image} width={150} radius={3} />
+        <BookCoverImage path={book.image} title={book.title} width={150} radius={3} />
       </PerspectiveEntrance>
     ),
   });
