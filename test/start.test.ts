@@ -64,6 +64,22 @@ test("the database engine aside, at most 250 KB are loaded before the main page"
   expect(loaded).toBeLessThan(250_000);
 });
 
+test("the reminder to sign in keeps nothing of the main page from the reader", async () => {
+  const page = await openApp();
+  await passGuide(page);
+  await page.reload();
+  const reminder = page.getByRole("status").getByText("Your books on all your devices");
+  await reminder.waitFor();
+  const last = page.getByText("All books", { exact: true });
+  await page.mouse.move(200, 400);
+  const room = async () => {
+    await page.mouse.wheel(0, 5000);
+    const [card, banner] = [await last.boundingBox(), await reminder.boundingBox()];
+    return banner!.y - card!.y;
+  };
+  await expect.poll(room).toBeGreaterThan(50);
+});
+
 test("one tab has the shelf; another can take it over, and give it back", async () => {
   const first = await openApp();
   await passGuide(first);

@@ -31,7 +31,7 @@ export async function offerSignIn(): Promise<boolean> {
 
 export async function showSignInRequest(): Promise<void> {
   // The reader is busy already: the next start asks again.
-  if (routeStack.getRoutes().length > 1) return;
+  if (routeStack.openRoutes.length > 1) return;
   const setting = locate(SignInRequestSetting);
   const isReturn = locate(UserBloc).needsSignIn;
   const canRefuse = !isReturn && (await setting.dismissCount()) >= PATIENCE;

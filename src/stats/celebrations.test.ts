@@ -11,7 +11,10 @@ import { memoryReading } from "@/reading/session/memoryReading";
 import { AppEventBus, StreakEventBus } from "@/state/eventBuses";
 import { BookDayRepo } from "@/storage/books/BookDayRepo";
 import { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
+import { RewindRequestRepo } from "@/storage/RequestTimingRepo";
+import { routeStack } from "@/ui/navigation/RouteStack";
 import { GoalWatcher } from "./goals/GoalWatcher";
+import { showRewindOffer } from "./review/rewindOffer";
 import { StreakBloc, streakChange } from "./streak/StreakBloc";
 
 afterEach(resetLocator);
@@ -64,6 +67,25 @@ test("a weekly streak is celebrated with each day of the week, also with one tha
   expect(change?.weekDays.map(formatDayKey)).toEqual([...three]);
   expect(streakChange(three, two, settings, now)?.streak.count).toBe(0);
   expect(streakChange(three, new Set([...three, "2024-04-30"]), settings, now)).toBeNull();
+});
+
+test("who looks at something else, or has seen his year, isn't asked about it, and a later start may ask", async () => {
+  const { settings } = await memoryReading();
+  const offers = locate(RewindRequestRepo);
+  const main = routeStack.open({ name: "main", transition: "none" });
+  const review = routeStack.open({ name: "rewind", transition: "none" });
+  await showRewindOffer(2026);
+  routeStack.remove(review);
+  settings.settings.checkedRewinds = [2026];
+  await showRewindOffer(2026);
+  expect(await offers.isDue()).toBe(true);
+
+  settings.settings.checkedRewinds = [];
+  void showRewindOffer(2026);
+  await expect.poll(() => routeStack.getRoutes().length).toBe(2);
+  expect(await offers.isDue()).toBe(false);
+  routeStack.clear();
+  expect(main.isOpen).toBe(false);
 });
 
 test("a reached goal is celebrated once a day, and once a year", async () => {

@@ -34,7 +34,7 @@ export async function offerRewind(now = new Date()): Promise<boolean> {
 export async function showRewindOffer(year: number): Promise<void> {
   // The reader is busy, perhaps with this very year: a later start asks again.
   const isSeen = locate(SettingsBloc).settings.checkedRewinds.includes(year);
-  if (isSeen || routeStack.getRoutes().length > 1) return;
+  if (isSeen || routeStack.openRoutes.length > 1) return;
   await locate(RewindRequestRepo).postpone(DAYS_UNTIL_NEXT);
   const answer = await showConfirmDialog({
     children: (
