@@ -43,6 +43,7 @@ test("a book is entered with the keyboard alone, and its form is not left by acc
   await button(/^A new book/).press("Enter");
   await button("Type it in").press("Enter");
   await hasFocus("Title");
+  await expect.poll(() => shown().getByText("Required").count()).toBe(2);
   await page.keyboard.type("Emma");
   await button("Save").press("Enter");
 
@@ -51,6 +52,7 @@ test("a book is entered with the keyboard alone, and its form is not left by acc
   await keys("Enter");
   await hasFocus("Total pages");
   await page.keyboard.type("474");
+  await expect.poll(() => shown().getByText("Required").count()).toBe(0);
 
   await keys("Escape");
   await shown().getByText("What you entered hasn’t been saved yet.").waitFor();

@@ -96,7 +96,7 @@ test("a page that the server no longer has is loaded with the new version, at th
   cpSync(join(newer, entry!), join(newer, "assets/newer.js"));
   const index = join(newer, "index.html");
   writeFileSync(index, readFileSync(index, "utf8").replace(entry!, "/assets/newer.js"));
-  finishBuild(newer);
+  compressFiles(newer);
   app = await startApp({ folder: newer, port: Number(new URL(app.url).port) });
   await tap("Try again");
   await expect.poll(() => page.title()).toBe("2");

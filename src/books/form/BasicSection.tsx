@@ -34,7 +34,7 @@ export function BasicSection({ form, viewModel }: FormSectionProps) {
         autoComplete="off"
         onChange={(isbn) => viewModel.change({ isbn })}
       />
-      <PagesField form={form} onChange={viewModel.change} />
+      <PagesField form={form} saved={viewModel.saved} onChange={viewModel.change} />
       <AutocompleteField
         label={translate("books.input.info.language")}
         value={form.language}

@@ -42,9 +42,14 @@ export class BookFormViewModel extends ViewModel<BookFormState> {
     return !isSameValue(this.state, this.initial);
   }
 
+  /** How the form of a book on the shelf began. */
+  get saved(): BookFormState | undefined {
+    return this.bookKey === null ? undefined : this.initial;
+  }
+
   /** What is missing to save it. */
   get error(): BookFormError | undefined {
-    return bookFormError(this.state, this.bookKey === null ? undefined : this.initial);
+    return bookFormError(this.state, this.saved);
   }
 
   readonly change = (changes: Partial<BookFormState>): void => {

@@ -8,6 +8,7 @@ import { DurationInput } from "@/ui/fields/DurationInput";
 import { keyboards } from "@/ui/fields/keyboards";
 import { LabelledTextField } from "@/ui/fields/LabelledTextField";
 import { type BookLengthForm, withBookType } from "./BookLengthForm";
+import { lengthError } from "./bookFormError";
 import { requiredField } from "./requiredField";
 import { SingleChoice } from "./SingleChoice";
 import styles from "./typeFields.module.css";
@@ -56,14 +57,20 @@ export function TypeFields({ form, onChange }: LengthFieldProps) {
   );
 }
 
+interface PagesFieldProps extends LengthFieldProps {
+  /** The length of a book that is on the shelf already. */
+  saved: BookLengthForm | undefined;
+}
+
 /** The pages of the book, or its episodes. */
-export function PagesField({ form: { pageType, pages }, onChange }: LengthFieldProps) {
-  const isCounted = pageType === "PAGE" || pageType === "EPISODE";
+export function PagesField({ form, saved, onChange }: PagesFieldProps) {
+  const { pageType, pages } = form;
+  const isRequired = lengthError({ ...form, pages: 0 }, saved)?.field === "pages";
   return (
     <div data-field="pages">
       <LabelledTextField
         {...keyboards.whole}
-        {...(isCounted && requiredField(pages <= 0))}
+        {...(isRequired && requiredField(pages <= 0))}
         label={translate(pageType === "EPISODE" ? "page.totalEpisode" : "page.totalPage")}
         initialText={pages > 0 ? String(Math.trunc(pages)) : ""}
         enterKeyHint="next"

@@ -45,7 +45,7 @@ export default function ReadAgainPage({ book }: ScreenArgs<"read_again">) {
           pattern={dateFormat}
           onChange={(date) => date && change({ startDate: date })}
         />
-        <PagesField form={state} onChange={change} />
+        <PagesField form={state} saved={viewModel.saved} onChange={change} />
       </div>
       <h2 className={styles.heading}>{translate("books.inputNew.section.typeInfo")}</h2>
       <TypeFields form={state} onChange={change} />

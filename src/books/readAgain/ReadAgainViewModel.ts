@@ -21,9 +21,14 @@ export class ReadAgainViewModel extends ViewModel<ReadAgainState> {
     this.setState(changes);
   };
 
+  /** The length as it was the last time. */
+  get saved(): BookLengthForm {
+    return lengthFormOf(this.book.value);
+  }
+
   /** The key of the text that says what is still missing. */
   get errorKey(): TextKey | undefined {
-    return lengthError(this.state, lengthFormOf(this.book.value))?.text;
+    return lengthError(this.state, this.saved)?.text;
   }
 
   async save(): Promise<void> {
