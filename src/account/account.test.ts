@@ -1,7 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { locate, resetLocator } from "@/platform/locator";
+import { locate, register, resetLocator } from "@/platform/locator";
+import { UserBloc } from "@/state/UserBloc";
 import { memoryServices } from "@/storage/memoryServices";
+import { banners } from "@/ui/messages/banners";
+import { routeStack } from "@/ui/navigation/RouteStack";
 import { SignInRequestSetting } from "./SignInRequestSetting";
+import { showSignInRequest } from "./signInRequest";
 import { validateEmailSignUp } from "./validateEmailSignUp";
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ["Date"], now: new Date(2026, 4, 1) }));
@@ -50,4 +54,20 @@ test("each reminder that is let pass makes the next one wait longer, up to a wee
     true,
     0,
   ]);
+});
+
+test("the reminder stays while the splash leaves, and makes room for the page that the reader opens", async () => {
+  await memoryServices();
+  register(UserBloc, () => ({ needsSignIn: false }) as UserBloc);
+  const splash = routeStack.open({ name: "splash", transition: "none" });
+  routeStack.open({ name: "main", transition: "none" });
+  splash.close();
+  await showSignInRequest();
+  const isClosing = () => banners.shown.map((each) => each.isClosing);
+  routeStack.remove(splash);
+  expect(isClosing()).toEqual([false]);
+  routeStack.open({ name: "settings", transition: "none" });
+  expect(isClosing()).toEqual([true]);
+  banners.clear();
+  routeStack.clear();
 });

@@ -68,6 +68,7 @@ export async function showSignInRequest(): Promise<void> {
   });
   // It must not lie over what he opens next.
   const stop = routeStack.subscribe(() => {
+    if (routeStack.openRoutes.length === 1) return;
     stop();
     close();
   });
