@@ -94,7 +94,7 @@ test("the reader is reminded of backups, but not too early, and not of those tha
   expect(await checkBackups()).toBe(true);
   expect(events).toEqual([{ type: "backupReminder", days: null }]);
 
-  locate(SettingsBloc).set("autoBackupEnabled", true);
+  locate(SettingsBloc).setUnsaved("autoBackupEnabled", true);
   expect(await checkBackups()).toBe(true);
   signIn();
   expect(await checkBackups()).toBe(true);

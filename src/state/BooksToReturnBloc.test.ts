@@ -81,7 +81,7 @@ test("without a day to be told on, no notice comes, not even of an overdue book"
   await settings.update();
   await lend("late", -1);
   await expect.poll(state).toEqual([[["3/27", "late"]], [29, 30, 31, 1, 2, 3]]);
-  settings.set("notiBooksToReturnD3", false);
+  settings.setUnsaved("notiBooksToReturnD3", false);
   await settings.update();
   await expect.poll(state).toEqual([[["3/27", "late"]], []]);
 });

@@ -107,10 +107,10 @@ test("a value that can't be read takes no other setting along, and stays until i
     const [[value]] = (await db.query("select value from _main where key = 'user'")) as [[string]];
     return JSON.parse(value);
   };
-  bloc.set("dayStartHour", 3);
+  bloc.setUnsaved("dayStartHour", 3);
   await bloc.update();
   expect(await stored()).toMatchObject({ language: "fr", day_start_hour: 3, streak_type: 7 });
-  bloc.set("dayStartHour", 0);
+  bloc.setUnsaved("dayStartHour", 0);
   await bloc.update();
   expect(await stored()).toMatchObject({ day_start_hour: 0, streak_type: 7 });
   expect(told).toEqual([["day_start_hour"], ["day_start_hour"]]);

@@ -58,7 +58,7 @@ export class SettingsBloc {
   }
 
   /** The same for one setting. */
-  set<Name extends keyof SettingsModel>(name: Name, value: SettingsModel[Name]): void {
+  setUnsaved<Name extends keyof SettingsModel>(name: Name, value: SettingsModel[Name]): void {
     this.change((settings) => {
       settings[name] = value;
     });

@@ -12,7 +12,7 @@ function HomeSettings() {
       title={translate("home.setting.showRemainTimeInIngBooks.title")}
       description={translate("home.setting.showRemainTimeInIngBooks.desc")}
       value={homeShowRemainTimeInIngBooks}
-      onToggle={(isOn) => locate(SettingsBloc).set("homeShowRemainTimeInIngBooks", isOn)}
+      onToggle={(isOn) => locate(SettingsBloc).setUnsaved("homeShowRemainTimeInIngBooks", isOn)}
     />
   );
 }

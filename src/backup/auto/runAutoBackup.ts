@@ -52,7 +52,7 @@ async function tellFailure(error: unknown): Promise<void> {
 /** An account with us keeps everything safe already. The reader may switch it on again. */
 export async function disableAutoBackup(): Promise<void> {
   const settings = locate(SettingsBloc);
-  settings.set("autoBackupEnabled", false);
+  settings.setUnsaved("autoBackupEnabled", false);
   await settings.update();
   await locate(PreferencesRepo).setBool("forced_to_disable_auto_backup", true);
   await showMessageDialog(translate("backup.disableAutoBackup"));

@@ -26,7 +26,7 @@ export default function AutoBackupSettingPage() {
         <SwitchTile
           title={translate("backup.auto.enable")}
           value={autoBackupEnabled}
-          onToggle={(isOn) => locate(SettingsBloc).set("autoBackupEnabled", isOn)}
+          onToggle={(isOn) => locate(SettingsBloc).setUnsaved("autoBackupEnabled", isOn)}
         />
         {autoBackupEnabled && (
           <>

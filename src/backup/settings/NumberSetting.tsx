@@ -16,9 +16,9 @@ interface NumberSettingProps {
 export function NumberSetting({ title, setting, values, textOf }: NumberSettingProps) {
   const selected = values.indexOf(useSettings()[setting]);
   const choose = (index: number) =>
-    locate(SettingsBloc).set(setting, values[index] as SettingsModel[typeof setting]);
+    locate(SettingsBloc).setUnsaved(setting, values[index] as SettingsModel[typeof setting]);
   useEffect(() => {
-    if (selected < 0) locate(SettingsBloc).set(setting, values[0]!);
+    if (selected < 0) locate(SettingsBloc).setUnsaved(setting, values[0]!);
   }, [selected, setting, values]);
   return (
     <OptionRow

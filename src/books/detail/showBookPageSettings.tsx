@@ -18,7 +18,7 @@ function BookPageSettings() {
       title={translate(`books.settings.${name}OneLine.title`)}
       description={translate(`books.settings.${name}OneLine.desc`)}
       value={settings[setting]}
-      onToggle={(isOn) => locate(SettingsBloc).set(setting, isOn)}
+      onToggle={(isOn) => locate(SettingsBloc).setUnsaved(setting, isOn)}
     />
   );
   return (

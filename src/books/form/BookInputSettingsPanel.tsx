@@ -24,7 +24,7 @@ export function BookInputSettingsPanel() {
           title: text(`${name}.title`),
           description: text(`${name}.desc`),
           value: settings[name],
-          onToggle: (isOn: boolean) => locate(SettingsBloc).set(name, isOn),
+          onToggle: (isOn: boolean) => locate(SettingsBloc).setUnsaved(name, isOn),
         }))}
       />
       <StyleChoice selected={settings.singleSelectUiStyle} />
@@ -43,7 +43,7 @@ function StyleChoice({ selected }: { selected: SingleSelectUiStyle }) {
     <SelectableCard
       group={group}
       isSelected={selected === style}
-      onSelect={() => locate(SettingsBloc).set("singleSelectUiStyle", style)}
+      onSelect={() => locate(SettingsBloc).setUnsaved("singleSelectUiStyle", style)}
       aria-label={sample(style, "title")}
     >
       <span className={styles.title}>{sample(style, "title")}</span>

@@ -23,7 +23,7 @@ export default function AuthorNameFormatPage() {
           translate(`bookSettings.authorNameFormat.${name}`),
         )}
         selectedIndex={isNameFirst ? 0 : 1}
-        onSelect={(index) => locate(SettingsBloc).set("isNameFirst", index === 0)}
+        onSelect={(index) => locate(SettingsBloc).setUnsaved("isNameFirst", index === 0)}
       />
     </SettingsPage>
   );

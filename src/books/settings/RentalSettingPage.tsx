@@ -50,7 +50,7 @@ export default function RentalSettingPage() {
             <SwitchTile
               title={text(name)}
               value={settings[setting]}
-              onToggle={(isOn) => locate(SettingsBloc).set(setting, isOn)}
+              onToggle={(isOn) => locate(SettingsBloc).setUnsaved(setting, isOn)}
             />
           </div>
         ))}

@@ -14,7 +14,7 @@ function ListDisplaySettings({ layout, switches = [] }: DisplayOptions) {
   const bloc = locate(SettingsBloc);
   return (
     <>
-      <LayoutSwitch layout={settings[layout]} onSelect={(choice) => bloc.set(layout, choice)} />
+      <LayoutSwitch layout={settings[layout]} onSelect={(choice) => bloc.setUnsaved(layout, choice)} />
       {switches.map(({ setting, text }) => (
         <Fragment key={setting}>
           <AppDivider color="var(--line)" />
@@ -22,7 +22,7 @@ function ListDisplaySettings({ layout, switches = [] }: DisplayOptions) {
             title={translate(`${text}.title`)}
             description={translate(`${text}.desc`)}
             value={settings[setting]}
-            onToggle={(isOn) => bloc.set(setting, isOn)}
+            onToggle={(isOn) => bloc.setUnsaved(setting, isOn)}
           />
         </Fragment>
       ))}

@@ -19,7 +19,7 @@ test("a page whose reading ends the app again and again is not read by itself fo
   });
   const { books } = await memoryServices();
   const book = await books.addNew(new BookModel("Emma"));
-  locate(SettingsBloc).set("noteCropBeforeOcr", false);
+  locate(SettingsBloc).setUnsaved("noteCropBeforeOcr", false);
   const left: Promise<unknown>[] = [];
   const shownFor = async (page: PhotographedPage) => {
     left.push(chooseWords(book, page));

@@ -26,7 +26,7 @@ export default function NoteAddMethodsPage() {
       showMessageDialog(translate("errorAtLeastOne"));
       return false;
     }
-    locate(SettingsBloc).set("noteAddMethods", chosen);
+    locate(SettingsBloc).setUnsaved("noteAddMethods", chosen);
     return true;
   }
 

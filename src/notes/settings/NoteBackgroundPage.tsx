@@ -27,7 +27,7 @@ export default function NoteBackgroundPage() {
       aria-label={name}
       group="background"
       isSelected={id === noteBgId}
-      onSelect={() => locate(SettingsBloc).set("noteBgId", id)}
+      onSelect={() => locate(SettingsBloc).setUnsaved("noteBgId", id)}
     >
       {content}
     </CornerCheckTile>

@@ -27,7 +27,7 @@ export default function NoteDisplayPage() {
     title: translate(title),
     description: translate(description),
     value: settings[setting],
-    onToggle: (isOn: boolean) => locate(SettingsBloc).set(setting, isOn),
+    onToggle: (isOn: boolean) => locate(SettingsBloc).setUnsaved(setting, isOn),
   });
   const percentRow = (name: "Page" | "Episode" | "Time") =>
     row(
@@ -57,7 +57,7 @@ export default function NoteDisplayPage() {
                 : translate("noteSettings.view.maxPreviewLines.unlimited"),
             )}
             selectedIndex={lines < 0 ? LINES.length - 1 : lines}
-            onSelect={(index) => locate(SettingsBloc).set("noteMaxPreviewLines", LINES[index]!)}
+            onSelect={(index) => locate(SettingsBloc).setUnsaved("noteMaxPreviewLines", LINES[index]!)}
           />
         </TitledSection>
       </div>

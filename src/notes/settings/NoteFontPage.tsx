@@ -30,7 +30,7 @@ export default function NoteFontPage() {
   const [sample, setSample] = useState(() => noteFontSampleText(language));
   const fonts = useFonts(language, font);
   const change = (fields: Partial<typeof noteFont>) =>
-    locate(SettingsBloc).set("noteFont", { ...locate(SettingsBloc).settings.noteFont, ...fields });
+    locate(SettingsBloc).setUnsaved("noteFont", { ...locate(SettingsBloc).settings.noteFont, ...fields });
 
   const loadNear = useCallback(
     (index: number) => {

@@ -28,7 +28,7 @@ export default function NoteParagraphPage() {
         title={translate("noteSettings.paragraph.spacing")}
         values={SPACINGS}
         value={noteParagraph.spacing}
-        onChange={(spacing) => locate(SettingsBloc).set("noteParagraph", { spacing })}
+        onChange={(spacing) => locate(SettingsBloc).setUnsaved("noteParagraph", { spacing })}
       />
       <CardBox radius={10} padding={16} style={{ marginBlockStart: 24 }}>
         <NoteText content={plainTextContent(translate("noteSettings.paragraph.sample"))} />

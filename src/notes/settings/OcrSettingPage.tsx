@@ -34,7 +34,7 @@ export default function OcrSettingPage() {
             label={title}
             options={CAMERAS.map((each) => translate(`noteSettings.ocr.cameraType.${NAMES[each]}`))}
             selectedIndex={CAMERAS.indexOf(camera)}
-            onSelect={(index) => bloc.set("ocrCameraType", CAMERAS[index]!)}
+            onSelect={(index) => bloc.setUnsaved("ocrCameraType", CAMERAS[index]!)}
           />
           <p className={styles.description}>
             {translate(`noteSettings.ocr.cameraType.${NAMES[camera]}Desc`)}
@@ -47,7 +47,7 @@ export default function OcrSettingPage() {
                 title: translate("noteSettings.cropBeforeOcr.title"),
                 description: translate("noteSettings.cropBeforeOcr.desc"),
                 value: noteCropBeforeOcr,
-                onToggle: (isOn) => bloc.set("noteCropBeforeOcr", isOn),
+                onToggle: (isOn) => bloc.setUnsaved("noteCropBeforeOcr", isOn),
               },
             ]}
           />

@@ -15,7 +15,7 @@ export function ImageSizeSlider({ setting }: { setting: "noteShareImageSize" | "
       min={1}
       max={5}
       step={1}
-      onChange={(value) => locate(SettingsBloc).set(setting, value)}
+      onChange={(value) => locate(SettingsBloc).setUnsaved(setting, value)}
     />
   );
 }

@@ -33,7 +33,7 @@ export function NoteShareSettings() {
           title: translate(`share.setting.${name}.title`),
           description: translate(`share.setting.${name}.desc`),
           value: settings[setting],
-          onToggle: (isOn: boolean) => locate(SettingsBloc).set(setting, isOn),
+          onToggle: (isOn: boolean) => locate(SettingsBloc).setUnsaved(setting, isOn),
         }))}
       />
     </>

@@ -17,7 +17,7 @@ export function ReadSessionSettingsPanel() {
       title={translate(`readSession.setting.${name}.title`)}
       description={translate(`readSession.setting.${name}.desc`)}
       value={settings[setting]}
-      onToggle={(isOn) => locate(SettingsBloc).set(setting, isOn)}
+      onToggle={(isOn) => locate(SettingsBloc).setUnsaved(setting, isOn)}
     />
   );
   return (

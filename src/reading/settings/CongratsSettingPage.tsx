@@ -21,7 +21,7 @@ export default function CongratsSettingPage() {
     value: settings[setting],
     onIcon: faCakeCandles,
     offIcon: faCakeCandles,
-    onToggle: (isOn: boolean) => locate(SettingsBloc).set(setting, isOn),
+    onToggle: (isOn: boolean) => locate(SettingsBloc).setUnsaved(setting, isOn),
   });
   return (
     <SettingsPage title={translate("congrats.title")} subtitle={translate("congrats.subtitle")}>

@@ -17,7 +17,7 @@ export default function ReadTimerSettingPage() {
     title: translate(`bookSettings.readTimer.${name}.title`),
     description: translate(`bookSettings.readTimer.${name}.subtitle`),
     value: settings[setting],
-    onToggle: (isOn: boolean) => locate(SettingsBloc).set(setting, isOn),
+    onToggle: (isOn: boolean) => locate(SettingsBloc).setUnsaved(setting, isOn),
   });
   return (
     <SettingsPage

@@ -34,7 +34,9 @@ export default function ReadingBooksSettingPage() {
           label={title}
           options={METHODS.map(sample)}
           selectedIndex={METHODS.indexOf(readingProgressDisplayMethod)}
-          onSelect={(index) => locate(SettingsBloc).set("readingProgressDisplayMethod", METHODS[index]!)}
+          onSelect={(index) =>
+            locate(SettingsBloc).setUnsaved("readingProgressDisplayMethod", METHODS[index]!)
+          }
         />
       </TitledSection>
     </SettingsPage>

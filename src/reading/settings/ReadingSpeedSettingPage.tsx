@@ -14,7 +14,7 @@ declare module "@/ui/navigation/screens" {
 const FORMATS: readonly ReadingSpeedFormat[] = ["pagesPerMinute", "pagesPerHour"];
 
 function choose(index: number): void {
-  locate(SettingsBloc).set("readingSpeedFormat", FORMATS[index]!);
+  locate(SettingsBloc).setUnsaved("readingSpeedFormat", FORMATS[index]!);
 }
 
 export default function ReadingSpeedSettingPage() {

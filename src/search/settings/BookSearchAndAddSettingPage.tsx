@@ -128,7 +128,7 @@ function Choice<Name extends keyof SettingsModel>({ title, setting, options, lab
       title={text(title)}
       options={options.map(labelOf)}
       selectedIndex={selected}
-      onSelect={(index) => locate(SettingsBloc).set(setting, options[index]!)}
+      onSelect={(index) => locate(SettingsBloc).setUnsaved(setting, options[index]!)}
     />
   );
 }
@@ -148,7 +148,7 @@ function Switch({ title, setting, onToggle }: SwitchProps) {
       value={isOn}
       onToggle={(value) => {
         if (onToggle) onToggle(value);
-        else locate(SettingsBloc).set(setting, value);
+        else locate(SettingsBloc).setUnsaved(setting, value);
       }}
     />
   );
@@ -166,7 +166,7 @@ function LanguageField() {
         suggestions={bookLanguageList}
         onChange={(language) => {
           setTyped(language);
-          locate(SettingsBloc).set("defaultLanguage", language.trim());
+          locate(SettingsBloc).setUnsaved("defaultLanguage", language.trim());
         }}
         onDelete={(language) => forgetEntry("bookLanguageList", language)}
       />

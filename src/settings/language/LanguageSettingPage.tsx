@@ -21,7 +21,7 @@ export default function LanguageSettingPage() {
   const [before] = useState(() => ({ shown: currentAppLanguage(), chosen: settings.settings.language }));
   // Who never chose one, and comes back to the first, goes on following the device.
   const choose = (language: string) =>
-    settings.set("language", language === before.shown ? before.chosen : language);
+    settings.setUnsaved("language", language === before.shown ? before.chosen : language);
   return (
     <SettingsPage
       storesAtRest={false}

@@ -25,7 +25,7 @@ export default function ReminderSettingPage() {
   const bloc = locate(SettingsBloc);
 
   async function toggle(isOn: boolean): Promise<void> {
-    bloc.set("notiReminder", isOn);
+    bloc.setUnsaved("notiReminder", isOn);
     if (isOn && (await askForNotifications(translate("permission.notification.message"))))
       await locate(ReminderBloc).plan();
   }
@@ -39,7 +39,7 @@ export default function ReminderSettingPage() {
       value: today,
       has24Hours: timeFormat24,
     });
-    if (chosen) bloc.set("notiReminderTs", chosen.getTime());
+    if (chosen) bloc.setUnsaved("notiReminderTs", chosen.getTime());
   }
 
   return (

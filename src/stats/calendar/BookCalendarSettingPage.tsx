@@ -41,7 +41,7 @@ export default function BookCalendarSettingPage() {
     <SwitchTile
       title={translate(title)}
       value={settings[setting]}
-      onToggle={(isOn) => bloc.set(setting, isOn)}
+      onToggle={(isOn) => bloc.setUnsaved(setting, isOn)}
     />
   );
   const whenTitle = translate("bookCalendarSettings.whenToShow.title");
@@ -60,7 +60,7 @@ export default function BookCalendarSettingPage() {
           label={whenTitle}
           options={WHEN.map((when) => translate(`bookCalendarSettings.whenToShow.${when}`))}
           selectedIndex={WHEN.indexOf(settings.calendarWhenToShow)}
-          onSelect={(index) => bloc.set("calendarWhenToShow", WHEN[index]!)}
+          onSelect={(index) => bloc.setUnsaved("calendarWhenToShow", WHEN[index]!)}
         />
         {settings.calendarWhenToShow === "loggedDate" && <LoggedDateKinds />}
       </TitledSection>
@@ -69,7 +69,7 @@ export default function BookCalendarSettingPage() {
           label={layoutTitle}
           options={LAYOUTS.map((layout) => translate(`bookCalendarSettings.booksOnOneDate.${layout}`))}
           selectedIndex={LAYOUTS.indexOf(settings.calendarBooksOnOneDate)}
-          onSelect={(index) => bloc.set("calendarBooksOnOneDate", LAYOUTS[index]!)}
+          onSelect={(index) => bloc.setUnsaved("calendarBooksOnOneDate", LAYOUTS[index]!)}
         />
       </TitledSection>
       <TitledSection title={orderTitle} padding={16}>
@@ -77,7 +77,7 @@ export default function BookCalendarSettingPage() {
           label={orderTitle}
           options={ORDERS.map((order) => <WeekdayNames key={order} order={order} />)}
           selectedIndex={ORDERS.indexOf(settings.calendarDayOrder)}
-          onSelect={(index) => bloc.set("calendarDayOrder", ORDERS[index]!)}
+          onSelect={(index) => bloc.setUnsaved("calendarDayOrder", ORDERS[index]!)}
         />
       </TitledSection>
     </SettingsPage>
@@ -94,7 +94,7 @@ function LoggedDateKinds() {
       showMessageDialog(translate("errorAtLeastOne"));
       return false;
     }
-    locate(SettingsBloc).set("calendarWhenToShowLoggedDetail", kinds);
+    locate(SettingsBloc).setUnsaved("calendarWhenToShowLoggedDetail", kinds);
     return true;
   }
 

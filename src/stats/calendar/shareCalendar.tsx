@@ -54,7 +54,7 @@ function CalendarShareSettings() {
             title: translate("share.setting.showLogo.title"),
             description: translate("share.setting.showLogo.desc"),
             value: calendarShareShowLogo,
-            onToggle: (isOn: boolean) => locate(SettingsBloc).set("calendarShareShowLogo", isOn),
+            onToggle: (isOn: boolean) => locate(SettingsBloc).setUnsaved("calendarShareShowLogo", isOn),
           },
         ]}
       />

@@ -16,7 +16,7 @@ declare module "@/ui/navigation/screens" {
 export default function DailyStatSettingsPage() {
   const { dailyStatBookTypes } = useSettings();
   const choose = (indexes: number[]) =>
-    locate(SettingsBloc).set(
+    locate(SettingsBloc).setUnsaved(
       "dailyStatBookTypes",
       indexes.map((index) => BOOK_TYPES[index]!),
     );

@@ -55,7 +55,7 @@ export class GoalWatcher {
     const progress = await locate(GetDailyGoalProgressUseCase).call(now);
     if (goalRatio(progress) < 1) return;
     this.events.send({ type: "dailyGoalReached", progress });
-    this.settings.set("lastDailyCongratsTs", readingDayStart(now).getTime());
+    this.settings.setUnsaved("lastDailyCongratsTs", readingDayStart(now).getTime());
     await this.settings.update();
   }
 
@@ -74,7 +74,7 @@ export class GoalWatcher {
       ratio,
       reads: doneReadsIn(books, year, { order: "byReadEndDesc" }),
     });
-    this.settings.set("lastYearlyCongratsTs", now.getTime());
+    this.settings.setUnsaved("lastYearlyCongratsTs", now.getTime());
     await this.settings.update();
   }
 }

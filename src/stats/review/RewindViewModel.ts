@@ -63,7 +63,7 @@ export class RewindViewModel extends ViewModel<RewindState> {
   private markSeen(): void {
     const bloc = locate(SettingsBloc);
     if (bloc.settings.checkedRewinds.includes(this.year)) return;
-    bloc.set("checkedRewinds", [...bloc.settings.checkedRewinds, this.year]);
+    bloc.setUnsaved("checkedRewinds", [...bloc.settings.checkedRewinds, this.year]);
     bloc.update().catch((error) => logError("The year stays marked as new", error));
   }
 }

@@ -28,7 +28,7 @@ export default function StreakSettingPage() {
           label={translate("streakSettings.type.label")}
           options={TYPES.map((type) => translate(`streakSettings.type.${type}`))}
           selectedIndex={Math.max(0, TYPES.indexOf(streakType))}
-          onSelect={(index) => bloc.set("streakType", TYPES[index]!)}
+          onSelect={(index) => bloc.setUnsaved("streakType", TYPES[index]!)}
         />
       </TitledSection>
       {streakType === "weekly" && (
@@ -37,7 +37,7 @@ export default function StreakSettingPage() {
             label={translate("streakSettings.weeklyMinDays.label")}
             options={DAYS.map(formatNumberGrouped)}
             selectedIndex={Math.max(0, DAYS.indexOf(weeklyStreakMinDays))}
-            onSelect={(index) => bloc.set("weeklyStreakMinDays", DAYS[index]!)}
+            onSelect={(index) => bloc.setUnsaved("weeklyStreakMinDays", DAYS[index]!)}
           />
         </TitledSection>
       )}
