@@ -12,7 +12,7 @@ const IS_CODE = /^(src|server|scripts|test)\b/;
 
 const root = fileURLToPath(new URL("..", import.meta.url));
 const roomOf = (path) => ROOMS.indexOf(path.split(sep)[1]);
-/** Tests bring rooms together that know nothing of each other. */
+/** What only tests need. They bring rooms together that know nothing of each other. */
 const isTest = (path) => /\.test\.tsx?$|[\\/]testing[\\/]/.test(path);
 const faults = [];
 for (const name of readdirSync(join(root, "src"), { recursive: true })) {
@@ -22,12 +22,12 @@ for (const name of readdirSync(join(root, "src"), { recursive: true })) {
     const isFull = target.startsWith("@/");
     const found = isFull ? target.replace("@", "src") : relative(root, join(root, dirname(path), target));
     if (!IS_CODE.test(found)) continue;
-    if (!found.startsWith("src") || roomOf(found) > roomOf(path))
+    if (!found.startsWith("src") || roomOf(found) > roomOf(path) || isTest(found))
       faults.push(`${path} must not know ${found}`);
     else if (!isFull && roomOf(found) !== roomOf(path)) faults.push(`${path} names ${found} without "@/"`);
   }
 }
 if (faults.length > 0) {
-  console.error(`Imports go one way, from the later rooms to the earlier ones:\n${faults.join("\n")}`);
+  console.error(`Imports go one way, from the later rooms to the earlier ones, and never into "testing":\n${faults.join("\n")}`);
   process.exit(1);
 }

@@ -3,7 +3,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import type { Locator } from "playwright-core";
 import { themePresetKeys } from "../src/model/settings/ThemeModel.ts";
-import { answerOfOpenLibrary } from "../src/search/samples/openLibrary.ts";
+import { answerOfOpenLibrary } from "../src/search/testing/openLibrary.ts";
 import { supportedAppLanguages } from "../src/text/languages.ts";
 import { openBrowser } from "../test/browser.ts";
 import { startPage } from "../test/page.ts";

@@ -6,7 +6,7 @@ import { loadRemoteConfig } from "@/app/loadRemoteConfig";
 import { CloudConnection } from "@/cloud/CloudConnection";
 import { RemoteConfigService } from "@/cloud/RemoteConfigService";
 import { register, resetLocator } from "@/platform/locator";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { openTestCloud } from "./testing/openTestCloud.ts";
 
 afterEach(async () => {

@@ -5,14 +5,14 @@ import { LiveCloud } from "@/cloud/LiveCloud";
 import { UserCloud } from "@/cloud/UserCloud";
 import { EventStream } from "@/platform/EventStream";
 import { locate, register, resetLocator } from "@/platform/locator";
-import { memoryDatabases } from "@/platform/memoryDatabase";
-import { memoryFiles } from "@/platform/memoryFiles";
+import { memoryDatabases } from "@/platform/testing/memoryDatabase";
+import { memoryFiles } from "@/platform/testing/memoryFiles";
 import { AuthService } from "@/state/AuthService";
 import { AppEventBus } from "@/state/eventBuses";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { UserBloc } from "@/state/UserBloc";
-import { memoryServices } from "@/storage/memoryServices";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { openTestCloud } from "./testing/openTestCloud.ts";
 
 let cloud: Awaited<ReturnType<typeof openTestCloud>>;

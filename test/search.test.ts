@@ -5,7 +5,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import type { BrowserContext, Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import { answerOfOpenLibrary } from "@/search/samples/openLibrary";
+import { answerOfOpenLibrary } from "@/search/testing/openLibrary";
 import { type RunningApp, startApp } from "./app";
 import { openBrowser } from "./browser";
 import { passGuide } from "./passGuide";

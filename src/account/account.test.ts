@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { locate, register, resetLocator } from "@/platform/locator";
 import { UserBloc } from "@/state/UserBloc";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { banners } from "@/ui/messages/banners";
 import { routeStack } from "@/ui/navigation/RouteStack";
 import { SignInRequestSetting } from "./SignInRequestSetting";

@@ -3,7 +3,7 @@ import { BookModel } from "@/model/books/BookModel";
 import { isRegistered, locate, register, registerAll } from "@/platform/locator";
 import { PublisherBloc } from "@/state/PublisherBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
-import { memoryStorage } from "@/storage/memoryStorage";
+import { memoryStorage } from "@/storage/testing/memoryStorage";
 import { closeServices } from "./openServices";
 
 test("before a new start changes are finished, nobody follows any more, and the files are closed", async () => {

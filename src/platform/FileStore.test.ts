@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { DiskFullError } from "./database";
 import { documentsPath, temporaryPath } from "./FileStore";
-import { memoryFiles } from "./memoryFiles";
+import { memoryFiles } from "./testing/memoryFiles";
 
 const images = `${documentsPath}/verolind_data/images`;
 

@@ -5,7 +5,7 @@ import { addDays, startOfDate } from "@/model/calendarDays";
 import { locate } from "@/platform/locator";
 import { NotificationService } from "@/platform/NotificationService";
 import { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { BooksToReturnBloc } from "./BooksToReturnBloc";
 import { SettingsBloc } from "./SettingsBloc";
 

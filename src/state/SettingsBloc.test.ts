@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from "vitest";
 import { SettingsModel } from "@/model/settings/SettingsModel";
 import { ThemeModel } from "@/model/settings/ThemeModel";
 import { currentDayStartHour, setDayStartHour } from "@/model/stats/readingDays";
-import { memoryStorage } from "@/storage/memoryStorage";
+import { memoryStorage } from "@/storage/testing/memoryStorage";
 import { SettingsBloc } from "./SettingsBloc";
 import { ThemeBloc } from "./ThemeBloc";
 

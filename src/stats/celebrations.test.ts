@@ -7,7 +7,7 @@ import { YearlyGoalModel } from "@/model/goals/YearlyGoalModel";
 import { SettingsModel } from "@/model/settings/SettingsModel";
 import { formatDayKey } from "@/model/stats/readingDays";
 import { locate, resetLocator } from "@/platform/locator";
-import { memoryReading } from "@/reading/session/memoryReading";
+import { memoryReading } from "@/reading/testing/memoryReading";
 import { AppEventBus, StreakEventBus } from "@/state/eventBuses";
 import { BookDayRepo } from "@/storage/books/BookDayRepo";
 import { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";

@@ -11,7 +11,7 @@ import { doneReadsIn } from "@/model/stats/yearEntries";
 import { locate, registerAll, resetLocator } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookDayRepo } from "@/storage/books/BookDayRepo";
-import { memoryStorage } from "@/storage/memoryStorage";
+import { memoryStorage } from "@/storage/testing/memoryStorage";
 import { LoadCalendarMonthUseCase } from "./calendar/LoadCalendarMonthUseCase";
 import { GetYearlyStatUseCase } from "./review/GetYearlyStatUseCase";
 import { LoadYearOfBooksUseCase } from "./year/LoadYearOfBooksUseCase";

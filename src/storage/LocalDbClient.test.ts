@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import type { SqlDatabase } from "@/platform/database";
-import { memoryDatabases } from "@/platform/memoryDatabase";
+import { memoryDatabases } from "@/platform/testing/memoryDatabase";
 import { LocalDbClient } from "./LocalDbClient";
 import { fields, StoreTable } from "./StoreTable";
 

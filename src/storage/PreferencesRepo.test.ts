@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { recentLogLines } from "@/platform/log";
-import { memoryStorage } from "./memoryStorage";
+import { memoryStorage } from "./testing/memoryStorage";
 
 test("values are read by their type, and the lock code never comes into the log", async () => {
   const { preferences } = await memoryStorage();

@@ -6,7 +6,7 @@ import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { BookGroupEntry } from "@/model/groups/BookGroupEntry";
 import { KeyedRecord } from "@/model/KeyedRecord";
 import { bookSortOfKey, doneBookSortKeys, purchasedBookSortKeys } from "./books/BookSort";
-import { memoryStorage } from "./memoryStorage";
+import { memoryStorage } from "./testing/memoryStorage";
 
 /** Few different values, so that every order is full of ties, and some books without any. */
 function similarBooks(count: number): BookEntry[] {

@@ -16,12 +16,12 @@ import { RefreshReturnDueDatesUseCase } from "./books/RefreshReturnDueDatesUseCa
 import { UpdateBookUseCase } from "./books/UpdateBookUseCase";
 import { DeleteCollectionUseCase } from "./groups/collectionUseCases";
 import { DeleteSeriesUseCase } from "./groups/seriesUseCases";
-import { memoryServices } from "./memoryServices";
 import { DeleteNoteUseCase } from "./notes/DeleteNoteUseCase";
 import { GetNotesUseCase } from "./notes/GetNotesUseCase";
 import { noteContentSearchFilter } from "./notes/noteFilters";
 import { AddNoteUseCase, CountNotesUseCase, UpdateNoteUseCase } from "./notes/noteUseCases";
 import { UNCHANGED } from "./SyncingRepo";
+import { memoryServices } from "./testing/memoryServices";
 
 async function app() {
   const { files, ...storage } = await memoryServices();

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { secondsInDay } from "@/model/stats/timerLogDays";
 import { resetLocator } from "@/platform/locator";
-import { memoryDatabases } from "@/platform/memoryDatabase";
-import { memoryReading } from "@/reading/session/memoryReading";
+import { memoryDatabases } from "@/platform/testing/memoryDatabase";
+import { memoryReading } from "@/reading/testing/memoryReading";
 import { ReadTimerViewModel } from "./ReadTimerViewModel";
 
 const MINUTE = 60_000;

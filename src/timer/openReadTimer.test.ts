@@ -3,7 +3,7 @@ import { afterEach, expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
 import { resetLocator } from "@/platform/locator";
-import { memoryReading } from "@/reading/session/memoryReading";
+import { memoryReading } from "@/reading/testing/memoryReading";
 import { registerScreens, resetNavigation } from "@/ui/navigation/navigator";
 import { routeStack } from "@/ui/navigation/RouteStack";
 import { openReadTimer, restoreReadTimer } from "./openReadTimer";

@@ -5,7 +5,7 @@ import type { ReadStatus } from "@/model/books/ReadStatus";
 import { locate, resetLocator } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { ReadingBooksListViewModel } from "./ReadingBooksListViewModel";
 import { ShelfCardViewModel } from "./ShelfCardViewModel";
 

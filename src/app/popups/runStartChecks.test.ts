@@ -3,7 +3,7 @@ import { BookModel } from "@/model/books/BookModel";
 import { locate, resetLocator } from "@/platform/locator";
 import { AppEventBus } from "@/state/eventBuses";
 import { SettingsBloc } from "@/state/SettingsBloc";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { runStartChecks } from "./runStartChecks";
 
 afterEach(async () => {

@@ -5,7 +5,7 @@ import { temporaryPath } from "@/platform/FileStore";
 import { register, resetLocator } from "@/platform/locator";
 import { AppLock } from "@/settings/lock/AppLock";
 import { UserBloc } from "@/state/UserBloc";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { SplashViewModel } from "./SplashViewModel";
 
 beforeEach(() => {

@@ -6,7 +6,7 @@ import { NoteModel } from "@/model/notes/NoteModel";
 import { documentsPath } from "@/platform/FileStore";
 import { locate, resetLocator } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { upgradeRecords } from "./upgradeRecords";
 
 afterEach(resetLocator);

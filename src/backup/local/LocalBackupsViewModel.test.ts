@@ -3,7 +3,7 @@ import { BookModel } from "@/model/books/BookModel";
 import { locate } from "@/platform/locator";
 import { localBackupFolder } from "@/storage/copies/localBackupFolders";
 import { MakeLocalBackupUseCase } from "@/storage/copies/MakeLocalBackupUseCase";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { LocalBackupsViewModel } from "./LocalBackupsViewModel";
 
 test("a restored safety copy can be taken back", async () => {

@@ -3,7 +3,7 @@ import { BookModel } from "@/model/books/BookModel";
 import { CollectionModel } from "@/model/groups/CollectionModel";
 import { SeriesModel } from "@/model/groups/SeriesModel";
 import { resetLocator } from "@/platform/locator";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { BookDetailViewModel } from "./BookDetailViewModel";
 
 async function openPage(bookKey: string) {

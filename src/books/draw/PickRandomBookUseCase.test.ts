@@ -3,7 +3,7 @@ import { BookModel } from "@/model/books/BookModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { locate } from "@/platform/locator";
 import { BookRepo } from "@/storage/books/BookRepo";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { PickRandomBookUseCase } from "./PickRandomBookUseCase";
 
 const begun = () => [new ReadRecordModel({ status: "READING", start: 1 })];

@@ -9,7 +9,7 @@ import type { FieldsOf } from "@/model/mapFields";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { documentsPath } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
-import { memoryReading } from "@/reading/session/memoryReading";
+import { memoryReading } from "@/reading/testing/memoryReading";
 import { FindBookWithSeriesNumberUseCase } from "@/storage/books/FindBookWithSeriesNumberUseCase";
 import { GetBookByKeyUseCase } from "@/storage/books/GetBookByKeyUseCase";
 import { RemoveTagUseCase, RenameTagUseCase } from "@/storage/names/tagUseCases";

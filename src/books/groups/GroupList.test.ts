@@ -5,7 +5,7 @@ import { locate, resetLocator } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { AddBookUseCase } from "@/storage/books/AddBookUseCase";
 import { DeleteCollectionUseCase, UpdateCollectionUseCase } from "@/storage/groups/collectionUseCases";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { collectionKind } from "../collections/collectionKind";
 import { GroupList } from "./GroupList";
 

@@ -3,7 +3,7 @@ import { BookModel } from "@/model/books/BookModel";
 import { PurchaseModel } from "@/model/books/PurchaseModel";
 import { locate, resetLocator } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { routeStack } from "@/ui/navigation/RouteStack";
 import { changeStoredLog } from "./changeStoredLog";
 

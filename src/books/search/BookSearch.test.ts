@@ -4,7 +4,7 @@ import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import type { ReadStatus } from "@/model/books/ReadStatus";
 import { resetLocator } from "@/platform/locator";
 import type { BookRepo } from "@/storage/books/BookRepo";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import type { BookQuery } from "../shelf/BookQuery";
 import { everyBook } from "./BookFilter";
 import { BookSearch } from "./BookSearch";

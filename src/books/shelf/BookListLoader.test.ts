@@ -8,7 +8,7 @@ import { locate, resetLocator } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { BookListLoader } from "./BookListLoader";
 import type { BookQuery } from "./BookQuery";
 import { shelfQueries } from "./shelfQueries";

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { BookGroupEntry } from "@/model/groups/BookGroupEntry";
 import { resetLocator } from "@/platform/locator";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { offeredTags, TagEditViewModel } from "./TagEditViewModel";
 
 afterEach(() => resetLocator());

@@ -3,7 +3,7 @@ import { BookModel } from "@/model/books/BookModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
 import { NoteCommentModel } from "@/model/notes/NoteCommentModel";
 import { NoteModel } from "@/model/notes/NoteModel";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { quotedNote } from "./copyNoteText";
 import { countNoteAsRead, likeNote, resetReadCount } from "./noteActions";
 import { writeComment } from "./noteComments";

@@ -3,7 +3,7 @@ import { BookModel } from "@/model/books/BookModel";
 import { NoteCommentModel } from "@/model/notes/NoteCommentModel";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { locate } from "@/platform/locator";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { TempPageRepo } from "../recognition/TempPageRepo";
 import { findLeftNote } from "./findLeftNote";
 import type { NoteDocument } from "./NoteDocument";

@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { KeyedRecord } from "@/model/KeyedRecord";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { locate } from "@/platform/locator";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { PictureNotKeptError, SaveNoteUseCase } from "./SaveNoteUseCase";
 import { TempNoteRepo } from "./TempNoteRepo";
 

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { locate } from "@/platform/locator";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { TempPageRepo } from "../recognition/TempPageRepo";
 import { findLeftNote } from "./findLeftNote";
 import { TempNoteRepo } from "./TempNoteRepo";

@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { plainTextContent } from "@/model/notes/noteContent";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { BookNotesViewModel } from "./BookNotesViewModel";
 import { NoteSearch } from "./NoteSearch";
 

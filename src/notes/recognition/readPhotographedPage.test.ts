@@ -3,7 +3,7 @@ import { afterEach, expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { locate, resetLocator } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { registerScreens, resetNavigation } from "@/ui/navigation/navigator";
 import { routeStack } from "@/ui/navigation/RouteStack";
 import { chooseWords } from "./readPhotographedPage";

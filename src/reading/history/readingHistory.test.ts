@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import type { PageType } from "@/model/books/PageType";
 import { setDayStartHour } from "@/model/stats/readingDays";
-import { memoryReading } from "../session/memoryReading";
+import { memoryReading } from "../testing/memoryReading";
 import { readingTimeline, type TimelineEntry, timelineReadLogEntries } from "./timelineEntries";
 import { withDateHeaders } from "./withDateHeaders";
 

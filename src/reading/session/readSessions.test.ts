@@ -6,8 +6,8 @@ import { readingDayKey, setDayStartHour } from "@/model/stats/readingDays";
 import { readLogEntries } from "@/model/stats/readLogEntries";
 import { secondsInDay } from "@/model/stats/timerLogDays";
 import type { DatabaseFiles } from "@/platform/database";
-import { memoryDatabases } from "@/platform/memoryDatabase";
-import { memoryReading } from "./memoryReading";
+import { memoryDatabases } from "@/platform/testing/memoryDatabase";
+import { memoryReading } from "../testing/memoryReading";
 import { ReadSessionState } from "./ReadSessionState";
 
 const START = new Date(2024, 2, 1, 20);

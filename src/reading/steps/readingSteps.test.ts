@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { setDayStartHour } from "@/model/stats/readingDays";
 import { documentsPath } from "@/platform/FileStore";
-import { memoryReading } from "../session/memoryReading";
+import { memoryReading } from "../testing/memoryReading";
 import { startTimeOn } from "./chosenTimes";
 import { buildReadRecordText } from "./copyReadRecordText";
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { register, resetLocator } from "@/platform/locator";
 import { TempBookRepo } from "@/storage/books/TempBookRepo";
-import { memoryStorage } from "@/storage/memoryStorage";
+import { memoryStorage } from "@/storage/testing/memoryStorage";
 import { resetNavigation } from "@/ui/navigation/navigator";
 import { routeStack } from "@/ui/navigation/RouteStack";
 import { showLoadingWhileReadingChanges } from "./showLoadingWhileReadingChanges";

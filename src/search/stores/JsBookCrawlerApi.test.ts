@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { BookSearchResult } from "@/model/books/BookSearchResult";
-import { memoryCrawler } from "../samples/memoryCrawler";
 import { ScriptTimeoutError } from "../scripts/JsEngineService";
+import { memoryCrawler } from "../testing/memoryCrawler";
 
 const list = (extra = "") => `
   function getSearchUrl(query, page) { return "https://store.example/find?q=" + encodeURIComponent(query) + "&p=" + page; }

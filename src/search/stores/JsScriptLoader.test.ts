@@ -1,7 +1,7 @@
 import { createHash, generateKeyPairSync, sign } from "node:crypto";
 import { afterEach, expect, test, vi } from "vitest";
 import type { FileStore } from "@/platform/FileStore";
-import { memoryFiles } from "@/platform/memoryFiles";
+import { memoryFiles } from "@/platform/testing/memoryFiles";
 import { JsScriptLoader } from "./JsScriptLoader";
 
 const ours = generateKeyPairSync("ec", { namedCurve: "P-256" });

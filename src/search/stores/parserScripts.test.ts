@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import type { SearchSource } from "@/model/books/SearchSource";
-import { memoryCrawler } from "../samples/memoryCrawler";
-import { answerOfOpenLibrary } from "../samples/openLibrary";
+import { memoryCrawler } from "../testing/memoryCrawler";
+import { answerOfOpenLibrary } from "../testing/openLibrary";
 
 const json = (value: unknown) => JSON.stringify(value);
 

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { memoryStorage } from "@/storage/memoryStorage";
+import { memoryStorage } from "@/storage/testing/memoryStorage";
 import { LockKeys } from "./LockKeys";
 
 test("the code opens, no other does, and its digits are not stored", async () => {

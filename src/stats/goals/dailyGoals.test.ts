@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { dailyGoalOn } from "@/model/goals/dailyGoal";
 import { parseDayKey, setDayStartHour } from "@/model/stats/readingDays";
 import { resetLocator } from "@/platform/locator";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { DeleteDailyGoalsUseCase, GetDailyGoalAtUseCase, SaveDailyGoalUseCase } from "./dailyGoalUseCases";
 
 process.env.TZ = "Europe/Berlin";

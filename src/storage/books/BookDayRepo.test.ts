@@ -3,8 +3,8 @@ import { BookModel } from "@/model/books/BookModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
 import { setDayStartHour } from "@/model/stats/readingDays";
-import { memoryDatabases } from "@/platform/memoryDatabase";
-import { memoryStorage } from "../memoryStorage";
+import { memoryDatabases } from "@/platform/testing/memoryDatabase";
+import { memoryStorage } from "../testing/memoryStorage";
 import { BookDayRepo, booksOn } from "./BookDayRepo";
 import { CalcStreakCachesUseCase } from "./CalcStreakCachesUseCase";
 

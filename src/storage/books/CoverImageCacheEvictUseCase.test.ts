@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { locate } from "@/platform/locator";
-import { memoryServices } from "../memoryServices";
+import { memoryServices } from "../testing/memoryServices";
 import { BookRepo } from "./BookRepo";
 import { CoverImageCacheEvictUseCase } from "./CoverImageCacheEvictUseCase";
 

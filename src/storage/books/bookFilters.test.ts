@@ -3,7 +3,6 @@ import { BookModel } from "@/model/books/BookModel";
 import { PurchaseModel } from "@/model/books/PurchaseModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
-import { memoryStorage } from "../memoryStorage";
 import {
   combineFiltersAnd,
   combineFiltersOr,
@@ -14,6 +13,7 @@ import {
   less,
   notEquals,
 } from "../RecordFilter";
+import { memoryStorage } from "../testing/memoryStorage";
 import { bookSortOfKey } from "./BookSort";
 import { type BookFilterOptions, buildBookFilters } from "./bookFilters";
 

@@ -6,7 +6,7 @@ import { UserModel } from "@/model/sync/UserModel";
 import { storedPath } from "@/platform/FileStore";
 import { register, resetLocator } from "@/platform/locator";
 import { fileBaseName } from "@/text/fileBaseName";
-import { memoryServices } from "../memoryServices";
+import { memoryServices } from "../testing/memoryServices";
 import { AutoLocalBackupUseCase } from "./AutoLocalBackupUseCase";
 import { readZip } from "./archive/readZip";
 import { deleteDanglingImages } from "./deleteDanglingImages";

@@ -3,7 +3,7 @@ import { BookModel } from "@/model/books/BookModel";
 import { CollectionModel } from "@/model/groups/CollectionModel";
 import { SeriesModel } from "@/model/groups/SeriesModel";
 import { bookSortOfKey } from "../books/BookSort";
-import { memoryStorage } from "../memoryStorage";
+import { memoryStorage } from "../testing/memoryStorage";
 import { CollectionsWithBooksUseCase, SeriesWithBooksUseCase } from "./GroupsWithBooksUseCase";
 
 const bookSort = bookSortOfKey("titleASC");

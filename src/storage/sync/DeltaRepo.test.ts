@@ -2,8 +2,8 @@ import { afterEach, expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { DeltaModel } from "@/model/sync/DeltaModel";
 import { tagDeleteDelta } from "@/model/sync/deltaBuilders";
-import { memoryDatabases } from "@/platform/memoryDatabase";
-import { memoryStorage } from "../memoryStorage";
+import { memoryDatabases } from "@/platform/testing/memoryDatabase";
+import { memoryStorage } from "../testing/memoryStorage";
 
 const DAY = 86_400_000;
 

@@ -3,7 +3,7 @@ import { BookModel } from "@/model/books/BookModel";
 import { SettingsModel } from "@/model/settings/SettingsModel";
 import { UserModel } from "@/model/sync/UserModel";
 import { locate, resetLocator } from "@/platform/locator";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { MemoryCloud } from "../testing/MemoryCloud";
 import { registerCloud } from "../testing/registerCloud";
 import { InitialMerge } from "./InitialMerge";

@@ -4,10 +4,10 @@ import { DeltaModel } from "@/model/sync/DeltaModel";
 import { UserModel } from "@/model/sync/UserModel";
 import { ConnectivityService } from "@/platform/ConnectivityService";
 import { locate, register, resetLocator } from "@/platform/locator";
-import { memoryServices } from "@/storage/memoryServices";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { DeviceIdStore } from "@/storage/sync/DeviceIdStore";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { findDueReupload } from "./findDueReupload";
 
 const DAY_MS = 24 * 60 * 60 * 1000;

@@ -9,7 +9,7 @@ import { CollectionModel } from "@/model/groups/CollectionModel";
 import { NoteCommentModel } from "@/model/notes/NoteCommentModel";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { plainTextContent } from "@/model/notes/noteContent";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { engineOfTexts } from "@/text/texts";
 import type { ExportRow } from "./BookExportInfo";
 import { BookExportInfoBuilder } from "./BookExportInfoBuilder";

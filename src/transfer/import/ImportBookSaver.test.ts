@@ -5,7 +5,7 @@ import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { ReadTimerLogModel } from "@/model/books/ReadTimerLogModel";
 import { CollectionModel } from "@/model/groups/CollectionModel";
 import { NoteModel } from "@/model/notes/NoteModel";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { type DuplicateImportOption, ImportBookSaver } from "./ImportBookSaver";
 import type { ImportedBook } from "./ImportRow";
 

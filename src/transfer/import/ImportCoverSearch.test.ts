@@ -1,8 +1,8 @@
 import { expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
-import { foundBook, memoryStores } from "@/search/samples/memoryStores";
-import { memoryServices } from "@/storage/memoryServices";
+import { foundBook, memoryStores } from "@/search/testing/memoryStores";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { ImportCoverSearch } from "./ImportCoverSearch";
 
 test("imported books get the covers that stores have, and nothing else of them changes", async () => {

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { locate } from "@/platform/locator";
 import { UiEventBus } from "@/state/eventBuses";
 import { ViewModel } from "@/state/ViewModel";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { engineOfTexts } from "@/text/texts";
 import { noteImportProgress, tellImportOutcome } from "./importOutcome";
 

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { AdConditions } from "./AdConditions";
 
 const MINUTE = 60_000;

@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { FileStore } from "@/platform/FileStore";
 import { register, resetLocator } from "@/platform/locator";
-import { memoryFiles } from "@/platform/memoryFiles";
 import { knownPictureUrl } from "@/platform/pictureUrls";
+import { memoryFiles } from "@/platform/testing/memoryFiles";
 import { loadPicture } from "./loadPicture";
 
 // Only a browser can do it.

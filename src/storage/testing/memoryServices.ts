@@ -1,8 +1,8 @@
 import { AppTab } from "@/platform/AppTab";
 import { FileStore } from "@/platform/FileStore";
 import { register, registerAll, resetLocator } from "@/platform/locator";
-import { memoryDatabases } from "@/platform/memoryDatabase";
-import { memoryFiles } from "@/platform/memoryFiles";
+import { memoryDatabases } from "@/platform/testing/memoryDatabase";
+import { memoryFiles } from "@/platform/testing/memoryFiles";
 import { memoryStorage } from "./memoryStorage";
 
 /**

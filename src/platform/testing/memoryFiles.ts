@@ -1,4 +1,4 @@
-import { FileStore } from "./FileStore";
+import { FileStore } from "../FileStore";
 
 /** Files in memory, for tests. What is given runs whenever they are opened, and can fail as a disk does. */
 export function memoryFiles(onOpen = () => {}): FileStore {

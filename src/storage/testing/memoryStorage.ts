@@ -1,6 +1,6 @@
-import { memoryDatabases } from "@/platform/memoryDatabase";
 import { openPreferences } from "@/platform/preferences";
-import { openStorage } from "./openStorage";
+import { memoryDatabases } from "@/platform/testing/memoryDatabase";
+import { openStorage } from "../openStorage";
 
 /** The whole storage on the real engine, in memory. For tests; the same databases again are what a restart finds. */
 export async function memoryStorage(databases = memoryDatabases()) {

@@ -3,15 +3,15 @@ import type { FieldsOf } from "@/model/mapFields";
 import { locate } from "@/platform/locator";
 import { AppEventBus, ReadSessionEventBus } from "@/state/eventBuses";
 import { SettingsBloc } from "@/state/SettingsBloc";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { EditTimelineUseCase } from "../history/EditTimelineUseCase";
+import { ReadSessionState } from "../session/ReadSessionState";
+import { SaveReadSessionUseCase } from "../session/SaveReadSessionUseCase";
 import { ChangeReadingsUseCase } from "../steps/ChangeReadingsUseCase";
 import { DeleteReadingUseCase } from "../steps/DeleteReadingUseCase";
 import { EndReadingUseCase } from "../steps/EndReadingUseCase";
 import { PauseReadingUseCase, ResumeReadingUseCase } from "../steps/pauseUseCases";
 import { StartReadingUseCase } from "../steps/StartReadingUseCase";
-import { ReadSessionState } from "./ReadSessionState";
-import { SaveReadSessionUseCase } from "./SaveReadSessionUseCase";
 
 /** Everything that a reading needs but the screen, on the real engine in memory. For tests. */
 export async function memoryReading(...disk: Parameters<typeof memoryServices>) {

@@ -1,9 +1,9 @@
 import type { Database, Sqlite3Static } from "@sqlite.org/sqlite-wasm";
-import { type DatabaseDisk, DatabaseEngine } from "./DatabaseEngine";
-import type { DatabaseFiles } from "./database";
-import { markWithoutLog, replaceContents } from "./databaseContents";
-import { databaseFiles } from "./databaseFiles";
-import { loadSqlite } from "./loadSqlite";
+import { type DatabaseDisk, DatabaseEngine } from "../DatabaseEngine";
+import type { DatabaseFiles } from "../database";
+import { markWithoutLog, replaceContents } from "../databaseContents";
+import { databaseFiles } from "../databaseFiles";
+import { loadSqlite } from "../loadSqlite";
 
 let disks = 0;
 const loadEngine = loadSqlite();
