@@ -28,6 +28,8 @@ for (const name of readdirSync(join(root, "src"), { recursive: true })) {
   }
 }
 if (faults.length > 0) {
-  console.error(`Imports go one way, from the later rooms to the earlier ones, and never into "testing":\n${faults.join("\n")}`);
+  console.error(
+    `Imports go one way, from the later rooms to the earlier ones, and never into "testing":\n${faults.join("\n")}`,
+  );
   process.exit(1);
 }
