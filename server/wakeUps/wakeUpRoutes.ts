@@ -10,8 +10,8 @@ const PUSH_SERVICES =
   /^(fcm\.googleapis\.com|([\w-]+\.)*push\.services\.mozilla\.com|([\w-]+\.)*push\.apple\.com|([\w-]+\.)*notify\.windows\.com)$/;
 
 const MOST_TIMES = 60;
-const LONGEST_MS = 40 * 24 * 60 * 60 * 1000;
 const HOUR_MS = 60 * 60 * 1000;
+const DAY_MS = 24 * HOUR_MS;
 const MOST_A_MINUTE = 60;
 
 function isPushAddress(address: unknown): address is string {
@@ -23,7 +23,7 @@ function isPushAddress(address: unknown): address is string {
 /** From now until a wake-up, and until it helps no more. Pages of older versions name the first alone. */
 function readWait(wait: unknown): WakeUp | null {
   const [start, end] = Array.isArray(wait) ? wait : [wait, Number(wait) + HOUR_MS];
-  const isWait = Number.isSafeInteger(start) && Number.isSafeInteger(end) && end <= LONGEST_MS + 24 * HOUR_MS;
+  const isWait = Number.isSafeInteger(start) && Number.isSafeInteger(end) && end - start <= 2 * DAY_MS;
   return isWait ? [Math.max(start, 0), end] : null;
 }
 
@@ -37,9 +37,11 @@ export function wakeUpRoutes(wakeUps: WakeUps, publicKey: string, settings: Serv
       if (!isPushAddress(endpoint) || read.includes(null)) return c.json({ error: "invalid" }, 400);
       // The device's clock may differ from ours.
       const now = Date.now();
+      // A book can be lent for years. Nobody has to be woken that late whose app never asked again.
+      const soon = (read as WakeUp[]).filter(([start]) => start < 400 * DAY_MS);
       await wakeUps.plan(
         endpoint,
-        (read as WakeUp[]).map(([start, end]) => [now + start, now + end]),
+        soon.map(([start, end]) => [now + start, now + end]),
       );
       return c.json({ ok: true });
     });

@@ -50,6 +50,13 @@ describe.each(ways)("$name", ({ open: openClouds, isPossible }) => {
     expect(asked).toHaveLength(1);
   });
 
+  test("a book that was lent for years keeps no other reminder back", async () => {
+    const { plan, rows } = await open();
+    const days = (count: number) => count * 24 * 60 * MINUTE;
+    expect(await plan(ADDRESS, [MINUTE, days(90), days(900)])).toBe(200);
+    expect(JSON.parse((await rows())[0]!.plan!)).toHaveLength(2);
+  });
+
   test("an app that can't be woken now is woken later, while that still helps", async () => {
     const { asked, plan, rows } = await open(503, 0, 429, 201, 500);
     /** As if the pause were over. */
