@@ -28,7 +28,7 @@ import { Refusal } from "./Refusal.ts";
 import { readForm } from "./readBody.ts";
 import { remoteSettings } from "./remoteSettings.ts";
 import type { ServerSettings } from "./settings.ts";
-import { SetupError } from "./setup/SetupError.ts";
+import { isDiskFull, SetupError } from "./setup/SetupError.ts";
 import { AccountRoom } from "./storage/AccountRoom.ts";
 import { openDatabase } from "./storage/openDatabase.ts";
 import { prepareTables } from "./storage/prepareTables.ts";
@@ -146,8 +146,7 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
       if (error.message === "Maximum call stack size exceeded") return c.json({ error: "invalid" }, 400);
       // Nobody waits for an answer.
       if (c.req.raw.signal.aborted) return c.json({ error: "cut-off" }, 400);
-      const isFull = FULL_CODES.includes((error as NodeJS.ErrnoException).code ?? "");
-      if (isFull) {
+      if (isDiskFull(error)) {
         spareRoom.giveUp();
         return c.json({ error: "disk-full" }, 507);
       }
@@ -183,6 +182,3 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
 /** What the app and the providers ask. The accounts would write down each made-up address, to count how often it is asked. */
 const OFFERED =
   /^\/api\/auth\/(get-session|sign-(up|in)\/email|sign-out|send-verification-email|request-password-reset|callback\/(google|apple)|error)$/;
-
-/** Of the disk, of the embedded database, and of PostgreSQL. */
-const FULL_CODES = ["ENOSPC", "EDQUOT", "SQLITE_FULL", "53100"];

@@ -7,13 +7,19 @@ export class SetupError extends Error {
   }
 }
 
+/** Of the disk, of the embedded database, and of PostgreSQL. */
+const FULL_CODES = ["ENOSPC", "EDQUOT", "SQLITE_FULL", "53100"];
+
+export const isDiskFull = (error: unknown) =>
+  FULL_CODES.includes((error as NodeJS.ErrnoException).code ?? "");
+
 /** Runs a program's work. What its user can put right is told in a line, without the way through the code. */
 export async function explainSetup<T>(work: () => Promise<T>): Promise<T> {
   try {
     return await work();
   } catch (error) {
-    if (!(error instanceof SetupError)) throw error;
-    console.error(error.message);
+    if (!(error instanceof SetupError) && !isDiskFull(error)) throw error;
+    console.error(isDiskFull(error) ? "The disk is full. Make room there first" : (error as Error).message);
     process.exit(1);
   }
 }

@@ -1,11 +1,13 @@
 import { afterEach, expect, test } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
+import type { JsonMap } from "@/model/JsonMap";
 import { SettingsModel } from "@/model/settings/SettingsModel";
 import { UserModel } from "@/model/sync/UserModel";
 import { locate, resetLocator } from "@/platform/locator";
 import { memoryServices } from "@/storage/testing/memoryServices";
 import { MemoryCloud } from "../testing/MemoryCloud";
 import { registerCloud } from "../testing/registerCloud";
+import { AccountData } from "./AccountData";
 import { InitialMerge } from "./InitialMerge";
 import { InitialUpload } from "./InitialUpload";
 
@@ -39,4 +41,17 @@ test("device and account both keep their books, and of what both have, the large
   expect([...cloud.files.keys()].filter((path) => path.startsWith("db/"))).toEqual([database]);
   const told = (await deltas.uploadingDeltas()).map(({ method, modelKey }) => `${method} ${modelKey}`);
   expect(told.sort()).toEqual(["add Wald", "add long", "update Emma"]);
+});
+
+test("the settings of a device hold for the account when its books are chosen, not when it only tidies up", async () => {
+  const languageOf = () => (cloud.document!.settings as JsonMap).language;
+  for (const title of ["Emma", "Persuasion"]) {
+    await openDevice(title);
+    await locate(InitialUpload).run({ reason: "chosen", replacesAccount: true }, () => {});
+    expect(languageOf()).toBe(title);
+  }
+  await openDevice("Walden");
+  const { dbVersion: held } = cloud.document!;
+  await locate(AccountData).takeDbVersion(held + 1, { held, withSettings: false });
+  expect([cloud.document!.dbVersion, languageOf()]).toEqual([held + 1, "Persuasion"]);
 });
