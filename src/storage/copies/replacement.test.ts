@@ -12,6 +12,8 @@ import { memoryServices } from "../testing/memoryServices";
 import { writeZip } from "./archive/writeZip";
 import { CleanDataFolderUseCase } from "./CleanDataFolderUseCase";
 import { finishReplacement } from "./finishReplacement";
+import { ImagePool } from "./ImagePool";
+import { MakeLocalBackupUseCase } from "./MakeLocalBackupUseCase";
 import { MergeBackupUseCase } from "./MergeBackupUseCase";
 import { MergeDatabaseUseCase } from "./MergeDatabaseUseCase";
 import { MigrateLegacyDbUseCase } from "./MigrateLegacyDbUseCase";
@@ -258,6 +260,33 @@ test("a merge adds what is missing, and overwrites only when asked", async () =>
     ["add", "note", "1"],
     ["update", "book", "Dune"],
   ]);
+});
+
+test("a picture that a merge replaces stays for the safety copy, and other devices are told of the new one", async () => {
+  const archive = await archiveOf("Dune", "Emma");
+  const { books, notes, files, deltas } = await shelf("Dune", "Emma");
+  await files.write(storedPath(image("Dune")), "restored Dune");
+  await notes.addNew(new NoteModel({ bid: "Emma", images: [image("Emma")] }), { key: "note" });
+  await deltas.removeUploading("");
+  const copy = await new MakeLocalBackupUseCase().call("local_backup", "before.db");
+  const coverOf = async (key: string) => {
+    const { image: path } = (await books.get(key))!.value;
+    return [path, await (await files.read(storedPath(path))).text()];
+  };
+
+  await merge(archive);
+  const [path, content] = await coverOf("Emma");
+  expect([path === image("Emma"), content]).toEqual([false, "restored Emma"]);
+  expect((await notes.get("note"))!.value.images).toEqual([path]);
+  expect(await coverOf("Dune")).toEqual([image("Dune"), "restored Dune"]);
+  const sent = (await deltas.uploadingDeltas()).filter(({ imageOperations }) =>
+    imageOperations.some(({ method, filePath }) => method === "add" && filePath === path),
+  );
+  expect(sent.map(({ modelKey }) => modelKey)).toEqual(["Emma", "note"]);
+
+  await new ImagePool().restoreImages("before.db");
+  await new RestoreLocalDatabaseFileUseCase().call(copy);
+  expect(await coverOf("Emma")).toEqual([image("Emma"), "cover of Emma"]);
 });
 
 test("where both libraries know a book, what was read on either side stays, and notes follow their reading", async () => {
