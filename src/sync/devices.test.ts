@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { NoteModel } from "@/model/notes/NoteModel";
+import { storedPath } from "@/platform/FileStore";
 import { MergeDatabaseUseCase } from "@/storage/copies/MergeDatabaseUseCase";
 import { ImportBookSaver } from "@/transfer/import/ImportBookSaver";
 import { TestDevice } from "./testing/TestDevice";
@@ -102,4 +103,33 @@ test("a reading takes no notes with it that its device never had", async () => {
   await tablet.use(({ notes }) => notes.addNew(new NoteModel({ bid: "b" }), { key: "n" }));
   await meet(tablet, phone, tablet);
   for (const { app } of [phone, tablet]) expect((await app.notes.get("n"))?.value.readNth).toBe(0);
+});
+
+test.each([
+  ["lately", 0],
+  ["so long ago that no device keeps them any more", 40 * 24 * HOUR],
+])("a server that was put back gets its books and their covers again, from changes made %s", async (_, ago) => {
+  const world = new TestWorld(0);
+  world.calmDown();
+  const phone = await new TestDevice("phone", world, ago).start();
+  const follow = async (device: TestDevice) => {
+    for (let round = 0; round < 10; round++) await (await device.start()).sync();
+  };
+  await phone.signIn();
+  await follow(phone);
+  const putBack = world.cloud.save();
+  const coverOf = (title: string) => `verolind_data/images/books/${title}.jpg`;
+  for (const title of ["Dune", "Emma"]) {
+    await phone.files.write(storedPath(coverOf(title)), title);
+    await phone.use(({ books }) => books.addNew(new BookModel(title, { image: coverOf(title) })));
+    await follow(phone);
+  }
+  putBack();
+  await follow(phone);
+  const tablet = await new TestDevice("tablet", world).start();
+  await tablet.signIn();
+  await follow(tablet);
+  const books = (await tablet.app.books.find()).map(({ value }) => value.title);
+  const covers = await tablet.files.filesBelow(storedPath("verolind_data/images/books"));
+  expect([books.sort(), covers.length]).toEqual([["Dune", "Emma"], 2]);
 });
