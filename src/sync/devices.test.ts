@@ -106,30 +106,41 @@ test("a reading takes no notes with it that its device never had", async () => {
 });
 
 test.each([
-  ["lately", 0],
-  ["so long ago that no device keeps them any more", 40 * 24 * HOUR],
-])("a server that was put back gets its books and their covers again, from changes made %s", async (_, ago) => {
-  const world = new TestWorld(0);
-  world.calmDown();
-  const phone = await new TestDevice("phone", world, ago).start();
-  const follow = async (device: TestDevice) => {
-    for (let round = 0; round < 10; round++) await (await device.start()).sync();
-  };
-  await phone.signIn();
-  await follow(phone);
-  const putBack = world.cloud.save();
-  const coverOf = (title: string) => `verolind_data/images/books/${title}.jpg`;
-  for (const title of ["Dune", "Emma"]) {
-    await phone.files.write(storedPath(coverOf(title)), title);
-    await phone.use(({ books }) => books.addNew(new BookModel(title, { image: coverOf(title) })));
+  { changes: "are of late" },
+  { changes: "are so old that no device keeps them any more", ago: 40 * 24 * HOUR },
+  { changes: "lie in a database that the server has lost", isTidy: true },
+  { changes: "lie in a lost database, after which another one came", isTidy: true, isRenewed: true },
+])(
+  "a server that was put back gets books and covers again whose changes $changes",
+  async ({ ago, isTidy, isRenewed }) => {
+    const world = new TestWorld(0);
+    world.calmDown();
+    const follow = async (device: TestDevice) => {
+      for (let round = 0; round < 10; round++) await (await device.start()).sync();
+    };
+    const join = async (name: string, clockAhead?: number) => {
+      const device = await new TestDevice(name, world, clockAhead).start();
+      await device.signIn();
+      await follow(device);
+      return device;
+    };
+    const phone = await join("phone", ago);
+    const putBack = world.cloud.save();
+    const coverOf = (title: string) => `verolind_data/images/books/${title}.jpg`;
+    for (const title of ["Dune", "Emma"]) {
+      await phone.files.write(storedPath(coverOf(title)), title);
+      await phone.use(({ books }) => books.addNew(new BookModel(title, { image: coverOf(title) })));
+      await follow(phone);
+    }
+    if (isTidy) await phone.tidyUp();
+    putBack();
+    // Older apps told nothing of it.
+    delete world.cloud.document!.replaced_db_versions;
+    if (isRenewed) await (await join("computer")).tidyUp();
     await follow(phone);
-  }
-  putBack();
-  await follow(phone);
-  const tablet = await new TestDevice("tablet", world).start();
-  await tablet.signIn();
-  await follow(tablet);
-  const books = (await tablet.app.books.find()).map(({ value }) => value.title);
-  const covers = await tablet.files.filesBelow(storedPath("verolind_data/images/books"));
-  expect([books.sort(), covers.length]).toEqual([["Dune", "Emma"], 2]);
-});
+    const tablet = await join("tablet");
+    const books = (await tablet.app.books.find()).map(({ value }) => value.title);
+    const covers = await tablet.files.filesBelow(storedPath("verolind_data/images/books"));
+    expect([books.sort(), covers.length]).toEqual([["Dune", "Emma"], 2]);
+  },
+);
