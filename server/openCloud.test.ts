@@ -411,10 +411,11 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
 
     // That was the wrong one: what it took the place of is still there, and so is the oldest while it is put back.
     const [replaced, , , , oldest] = await clouds[0]!.backups.list(uid);
+    const database = async () => phone.files.get(`db/${(await phone.user.read())!.dbVersion}`);
     await clouds[0]!.backups.restore(uid, oldest!.id, clouds[0]!.news);
+    expect((await database())?.size).toBe(large.size);
     await clouds[0]!.backups.restore(uid, replaced!.id, clouds[0]!.news);
-    const { dbVersion } = (await phone.user.read())!;
-    expect(await (await phone.files.get(`db/${dbVersion}`))!.text()).toBe("bad");
+    expect(await (await database())!.text()).toBe("bad");
   });
 
   test("an archive that was announced and never came pushes out none that did", async () => {
