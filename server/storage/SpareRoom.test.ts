@@ -1,12 +1,14 @@
-import { mkdtempSync, readdirSync, rmSync } from "node:fs";
+import { existsSync, mkdtempSync, readdirSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { afterAll, expect, test, vi } from "vitest";
+import { afterAll, afterEach, expect, test, vi } from "vitest";
+import { openTestCloud } from "../testing/openTestCloud.ts";
 import { SpareRoom } from "./SpareRoom.ts";
 
 const MB = 1024 * 1024;
 const folder = mkdtempSync(join(tmpdir(), "verolind-spare-"));
 afterAll(() => rmSync(folder, { recursive: true }));
+afterEach(() => vi.restoreAllMocks());
 
 test("on a full disk small things get the spare room, and large ones wait until there is enough for all", () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
@@ -35,4 +37,23 @@ test("on a full disk small things get the spare room, and large ones wait until 
   expect(look()).toEqual({ deletion: true, picture: false, archive: false, isSpareKept: false });
   vi.spyOn(Date, "now").mockReturnValue(Date.now() + 60_000);
   expect(look()).toEqual(withRoom);
+});
+
+test("a server on a full disk refuses what is large, and gives the spare room up where it finds none", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  const cloud = await openTestCloud();
+  const send = cloud.device();
+  const account = { email: "ann@example.org", password: "correct horse", name: "" };
+  const headers = { "Content-Type": "application/json" };
+  await send("/api/auth/sign-up/email", { method: "POST", headers, body: JSON.stringify(account) });
+  const store = async (size: number) =>
+    (await send("/api/files/db/1", { method: "PUT", body: "x".repeat(size) })).status;
+  const hasRoom = vi.spyOn(SpareRoom.prototype, "hasRoomFor").mockImplementation((bytes) => bytes < 100);
+  expect([await store(99), await store(100)]).toEqual([200, 507]);
+
+  hasRoom.mockReturnValue(true);
+  vi.spyOn(cloud.files, "put").mockRejectedValue(Object.assign(new Error("full"), { code: "ENOSPC" }));
+  const isSpareKept = () => existsSync(join(cloud.settings.data, "spare-room"));
+  expect([isSpareKept(), await store(1), isSpareKept()]).toEqual([true, 507, false]);
+  await cloud.close();
 });
