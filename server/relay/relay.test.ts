@@ -95,7 +95,10 @@ test("a silent store keeps nobody from the others, and who has left keeps nobody
   expect(told(await ask({ url: `${elsewhere}/gone` }, undefined, relay)).status).toBe(404);
   const waiting = ask({ url: `${origin}/gone` }, undefined, relay);
   client.abort();
+  const left = Date.now();
   expect(told(await waiting).status).toBe(404);
+  // Else each of them would be waited for, ten seconds long.
+  expect(Date.now() - left).toBeLessThan(5_000);
   await Promise.all(slow);
   expect(asked).toHaveLength(10);
 });

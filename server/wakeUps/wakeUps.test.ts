@@ -59,6 +59,8 @@ describe.each(ways)("$name", ({ open: openClouds, isPossible }) => {
 
   test("an app that can't be woken now is woken later, while that still helps", async () => {
     const { asked, plan, rows } = await open(503, 0, 429, 201, 500);
+    // Not all apps of one second come back in the same one.
+    vi.spyOn(Math, "random").mockReturnValue(0.5);
     /** As if the pause were over. */
     const goOn = async () => {
       await clouds.clouds[0].db.updateTable("wake_up").set({ time: Date.now() }).execute();
@@ -68,7 +70,7 @@ describe.each(ways)("$name", ({ open: openClouds, isPossible }) => {
     for (const times of [1, 2, 3]) {
       await vi.waitFor(() => expect(asked).toHaveLength(times), 10_000);
       const pause = async () => (await rows())[0]!.time - asked.at(-1)!.at;
-      await expect.poll(pause).toBeGreaterThan(MINUTE - 1000);
+      await expect.poll(pause).toBeGreaterThan(1.5 * MINUTE - 1000);
       await goOn();
     }
     await expect.poll(rows).toEqual([]);

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { RemoteConfigService } from "@/cloud/RemoteConfigService";
 import { UserModel } from "@/model/sync/UserModel";
 import { AppTab } from "@/platform/AppTab";
 import { locate, register, resetLocator } from "@/platform/locator";
@@ -206,6 +207,16 @@ test("without a network, a connected account is not taken for none", async () =>
   await vi.waitFor(() => expect(page.state).toMatchObject({ status: "failure", isUnreachable: true }));
   await page.retry();
   expect(page.state).toMatchObject({ kind: "googleDrive", isUnreachable: false });
+});
+
+test("a server that knows no Google is asked for no Drive", async () => {
+  await memoryServices();
+  const asked = vi.fn();
+  vi.stubGlobal("fetch", asked);
+  RemoteConfigService.activate({ google: false });
+  expect(await locate(GoogleBackupAccount).signInSilently()).toBeNull();
+  RemoteConfigService.activate({});
+  expect(asked).not.toHaveBeenCalled();
 });
 
 test("who leaves his iCloud folder can go on with a Google Drive", async () => {
