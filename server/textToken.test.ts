@@ -3,7 +3,8 @@ import { afterEach, expect, test, vi } from "vitest";
 import { CloudConnection } from "@/cloud/CloudConnection";
 import { readByService } from "@/notes/recognition/readByService";
 import { register, resetLocator } from "@/platform/locator";
-import { signToken } from "./textToken";
+import { readSettings } from "./settings";
+import { signToken, textToken } from "./textToken";
 
 afterEach(() => {
   vi.unstubAllGlobals();
@@ -50,4 +51,15 @@ test("a service's answer is opened with the key that was sent along, and its ref
   await expect(read()).rejects.toThrow("too dark");
   offerService(() => 500);
   await expect(read()).rejects.toThrow("status: 500");
+});
+
+test("a service that costs something is opened for pages of this server alone, and not without end", async () => {
+  const service = { TEXT_RECOGNITION_URL: "https://text.example/ocr", TEXT_RECOGNITION_KEY: "key" };
+  const routes = textToken(readSettings(service));
+  const body = JSON.stringify({ secretKey: "0".repeat(64) });
+  const ask = async (site: string) =>
+    (await routes.request("/", { method: "POST", body, headers: { "Sec-Fetch-Site": site } })).status;
+  expect([await ask("cross-site"), await ask("same-origin")]).toEqual([403, 200]);
+  for (let time = 0; time < 30; time++) await ask("same-origin");
+  expect(await ask("same-origin")).toBe(429);
 });

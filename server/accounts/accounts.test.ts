@@ -97,6 +97,7 @@ test("an erased account leaves nothing but the word to its other devices, and th
   await tablet.accounts.signOut();
   await forgetErasedReaders(cloud);
   expect(await rest()).toHaveLength(0);
+  expect(await internalAdapter.findUserById(id)).toBeNull();
   expect(await internalAdapter.listSessions(id)).toHaveLength(0);
 });
 
