@@ -5,6 +5,7 @@ import { locate } from "@/platform/locator";
 import { memoryServices } from "@/storage/testing/memoryServices";
 import { TempPageRepo } from "../recognition/TempPageRepo";
 import { findLeftNote } from "./findLeftNote";
+import { NoteEditorViewModel } from "./NoteEditorViewModel";
 import { TempNoteRepo } from "./TempNoteRepo";
 
 test("what was being written when the app ended comes back, but not a new note that was stored", async () => {
@@ -13,7 +14,10 @@ test("what was being written when the app ended comes back, but not a new note t
   const note = await notes.addNew(new NoteModel({ bid }));
   const temp = locate(TempNoteRepo);
   await temp.save(note, false);
-  expect((await findLeftNote())?.note?.key).toBe(note.key);
+  const left = (await findLeftNote())!;
+  expect(left.note?.key).toBe(note.key);
+  // Nobody has said where in the book it belongs.
+  expect(new NoteEditorViewModel(left).state.position).toMatchObject({ start: null, end: null });
   await temp.save(note, true);
   expect(await findLeftNote()).toBeNull();
 });

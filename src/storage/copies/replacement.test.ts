@@ -154,6 +154,7 @@ test.each([
 
       const { books } = await memoryServices(databases, files);
       const outcome = await finishReplacement();
+      expect(await finishReplacement()).toBeNull();
       const shown = new Map((await books.find()).map(({ value }) => [value.title, storedPath(value.image)]));
       const found = [...shown.keys()].sort();
       const cover = await (await files.read(shown.get("Emma")!)).text();

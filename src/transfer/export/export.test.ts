@@ -90,13 +90,13 @@ test.each([
   expect(markdownWords(words)).toBe(expected);
 });
 
-test("a text that looks like a place for another one stays as it is", () => {
+test("a text that looks like a place for another one, or like Markdown, stays as it is", () => {
   engineOfTexts.addResource("en", "app", "export.md.sectionData", "{0}: {1}");
   const info: BookExportInfo = {
     title: "",
-    book: [section("book_info", "Book", "{1} $& $t(x)")],
+    book: [section("book_info", "Book", "{1} $& $t(x) *")],
     notes: [],
     images: [],
   };
-  expect(renderMarkdownExport(info)).toContain("a: {1} $& $t(x)");
+  expect(renderMarkdownExport(info)).toContain("a: {1} $& $t(x) \\*");
 });

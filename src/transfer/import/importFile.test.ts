@@ -1,7 +1,9 @@
 import { expect, test } from "vitest";
 import { decodeImportText } from "./decodeImportText";
+import { ImportSettingsViewModel } from "./ImportSettingsViewModel";
 import { ImportTable } from "./ImportTable";
 import { detectCsvDelimiter, readCsv } from "./readCsv";
+import { sample } from "./sources/sample";
 
 const bytes = (text: string, ...before: number[]) =>
   new Uint8Array([...before, ...new TextEncoder().encode(text)]);
@@ -75,4 +77,17 @@ test("cells are found by what they hold", () => {
     true,
     false,
   ]);
+});
+
+test("a list is known by its ending, also in capitals", async () => {
+  const headings = Object.values(sample.columns).map(([heading]) => heading);
+  const list = [headings, headings.map(() => "Emma")].join("\n");
+  const page = new ImportSettingsViewModel(sample);
+  for (const [name, isTaken] of [
+    ["books.txt", false],
+    ["BOOKS.CSV", true],
+  ] as const) {
+    await page.load(new File([list], name));
+    expect(page.isReady).toBe(isTaken);
+  }
 });
