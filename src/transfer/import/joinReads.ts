@@ -6,7 +6,7 @@ import { factsOf } from "./factsOf";
 /** 0 for an unknown time. Files know the day, not the hour. */
 export const dayOf = (time: number) => (time > 0 ? dayNumber(new Date(time)) : 0);
 
-const isSameDay = (a: number, b: number) => dayOf(a) !== 0 && dayOf(a) === dayOf(b);
+export const isSameDay = (a: number, b: number) => dayOf(a) !== 0 && dayOf(a) === dayOf(b);
 
 /**
  * Brings the readings that a file tells of together with those that are there. The list may have come before, and the reader
@@ -62,7 +62,8 @@ function isPossible(mine: ReadRecordModel, told: ReadRecordModel): boolean {
 }
 
 function joinRead(mine: ReadRecordModel, told: ReadRecordModel): ReadRecordModel {
-  const { nth, createdAt, status, pageType, totalPage, page, start, end, ...facts } = told;
+  // Files know no pauses: a paused reading merely comes with one that says so.
+  const { nth, createdAt, status, pageType, totalPage, page, start, end, readPauseList, ...facts } = told;
   const sessions = [...mine.pageLogList, ...mine.readTimerList].map((log) => dayOf(log.createdAt));
   const hasGoneOn = isEnded(status)
     ? end > 0 && sessions.some((day) => day > dayOf(end))

@@ -2,8 +2,10 @@ import { expect, test } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { PageLogModel } from "@/model/books/PageLogModel";
 import { PurchaseModel } from "@/model/books/PurchaseModel";
+import { ReadPauseModel } from "@/model/books/ReadPauseModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import type { ReadStatus } from "@/model/books/ReadStatus";
+import { RentalModel } from "@/model/books/RentalModel";
 import { localizedDateFormat } from "@/text/dates";
 import { overwriteBook } from "./overwriteBook";
 
@@ -81,6 +83,23 @@ test.each<[string, { mine: string[]; told: string[]; joined: string[] }]>([
   const book = overwriteBook(stored, { totalPage: 300, reads: readingsOf(told) });
   expect(book.reads.map(textOf)).toEqual(joined);
   expect(book.curPage).toBe(book.reads.at(-1)!.page);
+});
+
+test("pauses, and the hours of purchases and loans, stay when a list tells of them without", () => {
+  const pauses = [
+    new ReadPauseModel({ start: time("2026-03-06", 9), end: time("2026-03-07", 9) }),
+    new ReadPauseModel({ start: time("2026-03-09", 9) }),
+  ];
+  const reading = { status: "PAUSE", start: time("2026-03-05") } as const;
+  const bookOf = (hour: number, readPauseList?: ReadPauseModel[]) => ({
+    reads: [new ReadRecordModel({ ...reading, readPauseList })],
+    purchases: [new PurchaseModel({ purchasedAt: time("2026-03-01", hour) })],
+    rentals: [new RentalModel({ rentalAt: time("2026-02-01"), returnedAt: time("2026-02-15", hour) })],
+  });
+  const book = overwriteBook(new BookModel("Tides", bookOf(20, pauses)), bookOf(0));
+  expect(book.reads[0]).toMatchObject({ status: "PAUSE", readPauseList: pauses });
+  expect(book.purchases[0]!.purchasedAt).toBe(time("2026-03-01", 20));
+  expect(book.rentals[0]!.returnedAt).toBe(time("2026-02-15", 20));
 });
 
 test("purchases, tags and collections that came since a list was brought in stay when it comes again", () => {

@@ -7,7 +7,7 @@ import { matchItems } from "@/model/matchItems";
 import { joinWords } from "@/model/words";
 import { factsOf } from "./factsOf";
 import type { ImportedBook } from "./ImportRow";
-import { dayOf, joinReads } from "./joinReads";
+import { dayOf, isSameDay, joinReads } from "./joinReads";
 
 /**
  * Takes over what a file tells. What it says nothing about (a cover, a series, the sessions of a reading) stays, and so do
@@ -51,7 +51,9 @@ function inUnitsOf(stored: BookModel, told: ImportedBook["fields"]): ImportedBoo
   return { ...told, pageType, totalPage, reads };
 }
 
-/** Two of one day are the same. */
+const TIMES = ["purchasedAt", "rentalAt", "returnedAt"];
+
+/** Two of one day are the same, and keep the hour that the file doesn't know. */
 function joinByDay<T extends PurchaseModel | RentalModel>(
   stored: readonly T[],
   told: readonly T[],
@@ -62,7 +64,10 @@ function joinByDay<T extends PurchaseModel | RentalModel>(
   const found = new Set(known.values());
   const joined = stored.map((mine) => {
     const { createdAt, ...facts } = known.get(mine) ?? mine;
-    return new Item({ ...mine, ...factsOf(facts) } as T);
+    const times = Object.entries(mine).filter(
+      ([name, time]) => TIMES.includes(name) && isSameDay(time, Number(facts[name as keyof typeof facts])),
+    );
+    return new Item({ ...mine, ...factsOf(facts), ...Object.fromEntries(times) } as T);
   });
   return [...joined, ...told.filter((item) => !found.has(item))];
 }
