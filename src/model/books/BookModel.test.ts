@@ -1,5 +1,6 @@
 import { describe, expect, test } from "vitest";
 import { BookModel, OPEN_READING_END } from "./BookModel";
+import { PageLogModel } from "./PageLogModel";
 import { PurchaseModel } from "./PurchaseModel";
 import { ReadRecordModel } from "./ReadRecordModel";
 import { RentalModel } from "./RentalModel";
@@ -202,4 +203,14 @@ describe("purchases and rentals", () => {
     book.refreshNearestReturnDue();
     expect(stored(book)).toMatchObject({ nearestReturnDueDate: null, nearestReturnDueDateWithOverdue: null });
   });
+});
+
+test("a finished book is at its end, or where its reader was last when nobody knows how long it is", () => {
+  const logs = { pageLogList: [new PageLogModel({ page: 80, createdAt: 6 })] };
+  const book = bookWith({ status: "DONE", start: 5, end: 9, ...logs });
+  const pageOf = (totalPage: number) => {
+    Object.assign(book, { totalPage, curPage: 80 }).settleReads();
+    return book.curPage;
+  };
+  expect([0, 300].map(pageOf)).toEqual([80, 300]);
 });

@@ -262,7 +262,7 @@ export class BookModel extends RecordBaseModel {
       read.settlePage();
     }
     const latest = this.latestRead();
-    if (latest?.status === "DONE") this.curPage = this.totalPage;
+    if (latest?.status === "DONE" && this.totalPage > 0) this.curPage = this.totalPage;
     else if (latest && latest.pageLogList.length > 0) this.curPage = latest.page;
     else if (latest) latest.page = this.curPage;
   }

@@ -76,6 +76,8 @@ function joinRead(mine: ReadRecordModel, told: ReadRecordModel): ReadRecordModel
     ...(isCountedAlike && factsOf({ totalPage })),
     ...(isCountedAlike && !hasGoneOn && mine.pageLogList.length === 0 && factsOf({ page })),
     ...(!isLater && factsOf({ start })),
-    ...(!hasGoneOn && factsOf({ status, end: isSameDay(mine.end, end) ? 0 : end })),
+    ...(hasGoneOn
+      ? factsOf({ star: mine.star, comment: mine.comment })
+      : factsOf({ status, end: isSameDay(mine.end, end) ? 0 : end })),
   });
 }

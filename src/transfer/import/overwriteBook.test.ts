@@ -85,6 +85,15 @@ test.each<[string, { mine: string[]; told: string[]; joined: string[] }]>([
   expect(book.curPage).toBe(book.reads.at(-1)!.page);
 });
 
+test("what the reader said of a book at its end holds against a list of before", () => {
+  const readingOf = (status: ReadStatus, star: number, comment: string) => ({
+    reads: [new ReadRecordModel({ status, star, comment, start: time("2026-03-05"), bookType: "eBook" })],
+  });
+  const stored = new BookModel("Tides", readingOf("GIVE_UP", 1, "No"));
+  const { reads } = overwriteBook(stored, readingOf("READING", 4, "So far so good"));
+  expect(reads).toMatchObject([{ status: "GIVE_UP", star: 1, comment: "No" }]);
+});
+
 test("pauses, and the hours of purchases and loans, stay when a list tells of them without", () => {
   const pauses = [
     new ReadPauseModel({ start: time("2026-03-06", 9), end: time("2026-03-07", 9) }),
