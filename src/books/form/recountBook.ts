@@ -12,7 +12,9 @@ export function recountBook(book: BookModel, changes: Partial<BookLength>): void
   // Whoever goes over to percent may say on that occasion how many pages there are.
   if (totalPage === 0 && pageType !== "TIME") previous.totalPage = length.realTotalPage;
   const read = book.latestRead();
-  const curPage = read?.status === "DONE" ? length.totalPage : positionIn(length, previous, book.curPage);
+  // Nobody knows where an unknown length ends.
+  const end = read?.status === "DONE" && length.totalPage;
+  const curPage = end || positionIn(length, previous, book.curPage);
   Object.assign(book, length, { curPage });
   if (!read) return;
   // A finished reading keeps the position that was noted last.

@@ -14,3 +14,12 @@ test("a reading that goes on is the latest one on every device, though nobody kn
   for (const { curPage, reads } of [book, BookModel.fromJson(elsewhere)])
     expect([curPage, ...reads.map(({ status }) => status)]).toEqual([50, "DONE", "READING"]);
 });
+
+test("a finished book is at the same page on every device, also when nobody knows how long it is", () => {
+  const reads = [new ReadRecordModel({ status: "DONE", start: 5, end: 8, page: 120 })];
+  const pageOf = (totalPage: number) => {
+    const book = new BookModel("Emma", { totalPage, curPage: 120, reads });
+    return settleBook(book.toJson(), { modified: { reads: {} } }, new Set()).cur_page;
+  };
+  expect([0, 300].map(pageOf)).toEqual([120, 300]);
+});

@@ -82,7 +82,7 @@ export function settleBook(
   const latest = greatestBy<JsonMap>(settled.reads ?? [], ({ nth }) => nth);
   // One device may have turned the pages, and another one finished the book or changed its length.
   if (latest && PLACE_FIELDS.some((field) => field in modified))
-    settled.cur_page = latest.status === "DONE" ? settled.total_page : latest.page;
+    settled.cur_page = (latest.status === "DONE" && settled.total_page) || latest.page;
   if (!latest && "reads" in modified) settled.cur_page = 0;
   if (!mergedFields.has("reads")) return settled;
   const book = BookModel.fromJson(settled);

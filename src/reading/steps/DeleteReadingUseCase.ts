@@ -36,6 +36,6 @@ function returnToLatestRead(book: BookModel): void {
   book.curPage = 0;
   if (!read) return;
   const { bookType, pageType, totalPage, realTotalPage, status, page } = read;
-  const curPage = status === "DONE" ? totalPage : page;
+  const curPage = (status === "DONE" && totalPage) || page;
   Object.assign(book, { bookType, pageType, totalPage, realTotalPage, curPage });
 }

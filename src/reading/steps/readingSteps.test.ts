@@ -87,6 +87,7 @@ test("a book of unknown length ends now, or with the session that finishes it", 
   await app.read({ page: 120 });
   vi.setSystemTime(days(4));
   await app.endReading.call("b", { nth: 1, status: "DONE", star: 0, comment: "", isNew: true });
+  expect((await app.stored()).value.curPage).toBe(120);
   await app.startReading.call("b", { start: days(1).getTime() });
   await app.read({ page: 80, status: "DONE", sessionTime: days(3) });
   expect((await app.stored()).value.reads.map(({ end }) => new Date(end))).toEqual([days(4), days(3)]);

@@ -32,7 +32,7 @@ export async function editAtRandom(device: TestDevice, now: number): Promise<voi
       () => change(begin),
       () => change((value) => void value.purchases.push(new PurchaseModel({ memo: device.name, from: "" }))),
       () => change((value) => Object.assign(value, { tags: `${value.tags} ${random.pick(TAGS)}` })),
-      () => change((value) => recountBook(value, { totalPage: random.pick([100, 200, 300])! })),
+      () => change((value) => recountBook(value, { totalPage: random.pick([0, 100, 200, 300])! })),
       () => writeNote(device, book.key, book.value, reading, now),
     );
     if (random.chance(0.2))
