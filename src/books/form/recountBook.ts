@@ -12,15 +12,14 @@ export function recountBook(book: BookModel, changes: Partial<BookLength>): void
   // Whoever goes over to percent may say on that occasion how many pages there are.
   if (totalPage === 0 && pageType !== "TIME") previous.totalPage = length.realTotalPage;
   const read = book.latestRead();
-  // Nobody knows where an unknown length ends.
-  const end = read?.status === "DONE" && length.totalPage;
-  const curPage = end || positionIn(length, previous, book.curPage);
+  const isDone = read?.status === "DONE";
+  // A finished reading keeps the position that was noted last.
+  const isNoted = isDone && read.pageLogList.length > 0;
+  const position = positionIn(length, previous, isNoted ? read.page : book.curPage);
+  const curPage = (isDone && length.totalPage) || position;
   Object.assign(book, length, { curPage });
   if (!read) return;
-  // A finished reading keeps the position that was noted last.
-  const isNoted = read.status === "DONE" && read.pageLogList.length > 0;
-  const page = isNoted ? positionIn(length, previous, read.page) : curPage;
-  Object.assign(read, length, { page });
+  Object.assign(read, length, { page: isNoted ? position : curPage });
   for (const log of read.pageLogList) {
     if (log.pageType !== length.pageType) log.page = positionIn(length, previous, log.page);
     log.pageType = length.pageType;

@@ -82,3 +82,22 @@ test("a reading does not end before its start when the clock was set back", () =
   book.newRead("READING", tomorrow).finish(book, ending, true);
   expect(book.reads.map(({ end }) => end)).toEqual([tomorrow, tomorrow]);
 });
+
+test("an ended reading is where its positions say, those behind its end only where there are no others", () => {
+  const pageOf = (...times: number[]) => {
+    const pageLogList = times.map((createdAt) => new PageLogModel({ createdAt, page: createdAt * 10 }));
+    const read = new ReadRecordModel({ status: "GIVE_UP", start: 1, end: 5, page: 33, pageLogList });
+    read.settlePage();
+    return read.page;
+  };
+  expect([pageOf(), pageOf(2, 4, 7), pageOf(9, 7)]).toEqual([33, 40, 70]);
+});
+
+test("who gives up a reading beside a later one stays where he was in both", () => {
+  const reads = [1, 2].map(
+    (nth) => new ReadRecordModel({ nth, status: "READING", start: nth, page: nth * 100 }),
+  );
+  const book = new BookModel("Emma", { curPage: 200, reads });
+  reads[0]!.giveUp(book, { star: 0, comment: "" }, true);
+  expect([book.curPage, ...book.reads.map(({ page }) => page)]).toEqual([200, 100, 200]);
+});

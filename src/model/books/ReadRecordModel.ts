@@ -1,4 +1,4 @@
-import { greatestBy } from "../greatestBy";
+import { greatestBy, smallestBy } from "../greatestBy";
 import { type JsonMap, readInteger, readReal, readRecords, readText, readTextOrNull } from "../JsonMap";
 import { type FieldsOf, fieldByKey, type MapFields, writeFields } from "../mapFields";
 import { RecordBaseModel } from "../RecordBaseModel";
@@ -146,7 +146,7 @@ export class ReadRecordModel extends RecordBaseModel {
   giveUp(book: BookModel, ending: ReadEnding, isNewlyGivenUp: boolean): void {
     if (isNewlyGivenUp) {
       this.end = this.startOrNow();
-      this.page = book.curPage;
+      if (book.latestRead()?.nth === this.nth) this.page = book.curPage;
     }
     this.rate(book, "GIVE_UP", ending);
   }
@@ -209,11 +209,17 @@ export class ReadRecordModel extends RecordBaseModel {
     if (book.latestRead()?.nth === this.nth) book.curPage = this.page;
   }
 
-  /** The page by the logs alone, whatever became of it on the way: those after the end don't move the reader. */
+  /**
+   * The page by the logs alone, whatever became of it on the way: those after the end don't move the reader, unless there are
+   * no others.
+   */
   settlePage(): void {
     if (this.pageLogList.length === 0) return;
     const isCounted = (log: PageLogModel) => !isEnded(this.status) || log.createdAt <= this.end;
-    this.page = greatestBy(this.pageLogList.filter(isCounted), (log) => log.createdAt)?.page ?? 0;
+    const timeOf = (log: PageLogModel) => log.createdAt;
+    const last =
+      greatestBy(this.pageLogList.filter(isCounted), timeOf) ?? smallestBy(this.pageLogList, timeOf);
+    this.page = last!.page;
   }
 
   /**
@@ -233,9 +239,9 @@ export class ReadRecordModel extends RecordBaseModel {
     }
   }
 
-  /** The present, unless the clock was set back since the reading began. */
+  /** The present, unless by this clock the reading, or what was noted last, still lies ahead. */
   private startOrNow(): number {
-    return Math.max(this.start, Date.now());
+    return Math.max(this.start, this.lastPageLog()?.createdAt ?? 0, Date.now());
   }
 
   private openStatus(): ReadStatus {

@@ -5,6 +5,7 @@ import { storedPath } from "@/platform/FileStore";
 import { locate, register } from "@/platform/locator";
 import { memoryDatabases } from "@/platform/testing/memoryDatabase";
 import { memoryFiles } from "@/platform/testing/memoryFiles";
+import { ChangeReadingsUseCase } from "@/reading/steps/ChangeReadingsUseCase";
 import { DeleteReadingUseCase } from "@/reading/steps/DeleteReadingUseCase";
 import { UserBloc } from "@/state/UserBloc";
 import { UserDocument } from "@/state/UserDocument";
@@ -203,6 +204,7 @@ export class TestDevice {
     return {
       ...services,
       changeBookWithNotes: locate(ChangeBookWithNotesUseCase),
+      changeReadings: locate(ChangeReadingsUseCase),
       deleteBook: locate(DeleteBookUseCase),
       deleteReading: locate(DeleteReadingUseCase),
       deleteNote: locate(DeleteNoteUseCase),

@@ -87,9 +87,15 @@ function editsOfReading(device: TestDevice, bookKey: string, reading: ReadRecord
       if (read) edit(read, book);
       book.refreshDerivedFields();
     });
+  const read = (edit: (read: ReadRecordModel, book: BookModel) => void) =>
+    app.changeReadings.call(bookKey, (book) => {
+      const read = book.readingByNumber(reading.nth);
+      if (read) edit(read, book);
+      return { reason: "session" };
+    });
   const log = async () => {
     const session = new ReadTimerLogModel({ elapsedSec: 60 });
-    await change((read, book) => {
+    await read((read, book) => {
       read.readTimerList.push(session);
       read.pageLogList.push(new PageLogModel({ page: (now / 1000) % 100 }));
       read.followPageLogs(book);
@@ -102,8 +108,8 @@ function editsOfReading(device: TestDevice, bookKey: string, reading: ReadRecord
     log,
     log,
     () => change((read) => Object.assign(read, { start: read.start + 1 })),
-    () => change((read, book) => read.status === "READING" && read.finish(book, ending, true)),
-    () => change((read, book) => read.status === "READING" && read.giveUp(book, ending, true)),
+    () => read((read, book) => read.status === "READING" && read.finish(book, ending, true)),
+    () => read((read, book) => read.status === "READING" && read.giveUp(book, ending, true)),
     () => change((read, book) => read.end > 0 && read.reopen(book)),
   ];
   if (world.random.chance(0.3))
