@@ -257,13 +257,10 @@ export class BookModel extends RecordBaseModel {
    */
   settleReads(): void {
     this.reads.sort((a, b) => a.placeInTime() - b.placeInTime() || a.createdAt - b.createdAt);
-    for (const [index, read] of this.reads.entries()) read.nth = index + 1;
-    this.settlePages();
-  }
-
-  /** The same for the pages alone, which no note follows. */
-  settlePages(): void {
-    for (const read of this.reads) read.settlePage();
+    for (const [index, read] of this.reads.entries()) {
+      read.nth = index + 1;
+      read.settlePage();
+    }
     const latest = this.latestRead();
     if (latest?.status === "DONE" && this.totalPage > 0) this.curPage = this.totalPage;
     else if (latest && latest.pageLogList.length > 0) this.curPage = latest.page;

@@ -201,12 +201,13 @@ export class ReadRecordModel extends RecordBaseModel {
 
   /**
    * While the reading is open, the reader is where it got to last, also after an earlier position was added, changed or
-   * deleted. The book follows unless a later reading has begun.
+   * deleted; afterwards, where it had got to by its end. The book follows unless a later reading has begun.
    */
   followPageLogs(book: BookModel): void {
-    if (!isOpen(this.status)) return;
-    this.page = this.lastPageLogValue();
-    if (book.latestRead()?.nth === this.nth) book.curPage = this.page;
+    if (isOpen(this.status)) this.page = this.lastPageLogValue();
+    else this.settlePage();
+    const isAtEnd = this.status === "DONE" && book.totalPage > 0;
+    if (!isAtEnd && book.latestRead()?.nth === this.nth) book.curPage = this.page;
   }
 
   /**

@@ -60,7 +60,6 @@ export class ChangeReadingsUseCase {
       if (waiting && waiting.book.value.updatedAt > book.updatedAt) Object.assign(book, waiting.book.value);
       const change = edit(book);
       if (change === UNCHANGED) return UNCHANGED;
-      book.settlePages();
       // Above the stored time even after the clock was set back: the next start goes by it.
       updatedAt = Math.max(Date.now(), book.updatedAt + 1);
       book.updatedAt = updatedAt;
