@@ -15,6 +15,8 @@ const RETRY_MS = [1_000, 10_000, 30_000, 60_000, 180_000];
 /** Hears from the server when other devices have news, while the app is shown and has a network. */
 export class LiveCloud {
   readonly news = new EventStream<News>();
+  /** Whether the server has been there without a break since the last "opened". */
+  isOpen = false;
   private source: EventSource | null = null;
   private device: string | null = null;
   private failures = 0;
@@ -56,19 +58,19 @@ export class LiveCloud {
   private start(device: string): void {
     const source = this.openSource(`/api/live?device=${encodeURIComponent(device)}`);
     this.source = source;
-    let isOpen = false;
     source.addEventListener("alive", () => {
       this.restartLater(SILENCE_MS);
       this.failures = 0;
-      if (!isOpen) this.news.send("opened");
-      isOpen = true;
+      if (this.isOpen) return;
+      this.isOpen = true;
+      this.news.send("opened");
     });
     for (const news of ["changes", "user"] as const)
       source.addEventListener(news, () => this.news.send(news));
     // The browser's own next try comes at once and for ever, or, after an answer that is no stream, never.
     source.addEventListener("error", () => {
       if (this.source !== source) return;
-      source.close();
+      this.disconnect();
       this.restartLater(RETRY_MS[Math.min(this.failures++, RETRY_MS.length - 1)]!);
     });
     this.restartLater(SILENCE_MS);
@@ -86,5 +88,6 @@ export class LiveCloud {
     clearTimeout(this.timer);
     this.source?.close();
     this.source = null;
+    this.isOpen = false;
   }
 }

@@ -4,6 +4,7 @@ import { UnreachableError } from "@/cloud/CloudConnection";
 import { DiagnosticCloud } from "@/cloud/DiagnosticCloud";
 import { FileCloud } from "@/cloud/FileCloud";
 import { LiveCloud } from "@/cloud/LiveCloud";
+import { UserCloud } from "@/cloud/UserCloud";
 import { BookModel } from "@/model/books/BookModel";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { UserModel } from "@/model/sync/UserModel";
@@ -22,7 +23,8 @@ import { MemoryCloud } from "./testing/MemoryCloud";
 const HOUR = 3_600_000;
 
 beforeEach(() => {
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  // The cloud in memory counts from there.
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"], now: Date.UTC(2026, 0, 1) });
   vi.stubGlobal("document", Object.assign(new EventTarget(), { visibilityState: "visible" }));
   vi.spyOn(console, "error").mockImplementation(() => {});
 });
@@ -45,6 +47,7 @@ async function openApp() {
     ),
   );
   register(FileCloud, () => cloud.pictures(() => server.isAway));
+  register(UserCloud, () => cloud.user(() => server.isAway));
   register(LiveCloud, () => ({ news }) as unknown as LiveCloud);
   register(DiagnosticCloud, () => ({ putFailLog: async () => {} }) as unknown as DiagnosticCloud);
   register(
@@ -143,4 +146,19 @@ test("a picture that can't be sent with its note follows later", async () => {
   sending.mockImplementation(put);
   await vi.advanceTimersByTimeAsync(HOUR);
   await vi.waitFor(() => expect(cloud.files.size).toBe(2), { timeout: 5_000 });
+});
+
+test("a server that was put back gets again what it lost, also when the reader writes before that is known", async () => {
+  const { books, cloud, server, rest } = await openApp();
+  const putBack = cloud.save();
+  await books.addNew(new BookModel("Emma"), { key: "1" });
+  await vi.waitFor(() => expect(cloud.taken).toHaveLength(1));
+  await rest();
+  server.isAway = true;
+  await books.addNew(new BookModel("Dune"), { key: "2" });
+  await rest();
+  putBack();
+  server.isAway = false;
+  await vi.advanceTimersByTimeAsync(HOUR);
+  await vi.waitFor(() => expect(cloud.taken.map(({ model_key }) => model_key)).toEqual(["1", "2"]));
 });

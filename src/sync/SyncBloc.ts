@@ -149,8 +149,8 @@ export class SyncBloc {
       try {
         // Without a network there is nothing to look up: its return starts everything anew.
         if (!this.connectivity.isConnected()) continue;
+        if (!(await this.meetServer())) return;
         if (task.type === "download") {
-          if (!(await this.meetServer())) return;
           await this.downloadDeltas.call(goesOn);
           done.downloaded = true;
           await this.applyDownloadedDeltas.call(goesOn);
@@ -174,9 +174,9 @@ export class SyncBloc {
     await this.updateSyncHealth.call(done);
   }
 
-  /** The server is asked once for each time that it could be reached anew. */
+  /** While we hear from the server without a break, it is asked once: only one that was away can have been put back. */
   private async meetServer(): Promise<boolean> {
-    if (this.hasMetServer) return true;
+    if (this.hasMetServer && this.live.isOpen) return true;
     this.hasMetServer = await this.giveBackLostChanges.call();
     if (this.hasMetServer) return true;
     void this.stop();
