@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { RemoteConfigService } from "@/cloud/RemoteConfigService";
+import { BookModel } from "@/model/books/BookModel";
+import { bookAddDelta } from "@/model/sync/deltaBuilders";
 import { UserModel } from "@/model/sync/UserModel";
 import { AppTab } from "@/platform/AppTab";
 import { locate, register, resetLocator } from "@/platform/locator";
@@ -15,6 +17,9 @@ import { MainDatabase } from "@/storage/databases";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { memoryServices } from "@/storage/testing/memoryServices";
+import { InitialUpload } from "@/sync/first/InitialUpload";
+import { MemoryCloud } from "@/sync/testing/MemoryCloud";
+import { registerCloud } from "@/sync/testing/registerCloud";
 import { engineOfTexts } from "@/text/texts";
 import * as dialogs from "@/ui/dialogs/dialogs";
 import { checkBackups } from "./auto/checkBackups";
@@ -80,6 +85,21 @@ test("the account of a signed-in reader gets restored data, and keeps its own wh
   await whileReplacing(restore, "restore");
   await dropUndoneRestore();
   expect(await results.upload.load()).toMatchObject({ reason: "restore", replaces_account: true });
+});
+
+test("what another device sends after a restore stays in the account", async () => {
+  const { user } = await memoryServices();
+  const [cloud, database] = [new MemoryCloud(), await ownDatabase()];
+  registerCloud(cloud);
+  signIn();
+  await user.save(locate(UserBloc).user!);
+  cloud.document = locate(UserBloc).user!.toJson();
+  await whileReplacing(() => new RestoreLocalDatabaseFileUseCase().call(database), "restore");
+  const change = bookAddDelta(new BookModel("Emma"));
+  await cloud.changes().upload([Object.assign(change, { did: "tablet", modelKey: "1" }).toJson()]);
+  await locate(InitialUpload).run({ reason: "restore" }, () => {});
+  expect(cloud.document.dbVersion).not.toBe(7);
+  expect(cloud.taken).toHaveLength(1);
 });
 
 test("the reader is reminded of backups, but not too early, and not of those that he need not make", async () => {

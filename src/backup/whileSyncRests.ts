@@ -3,6 +3,7 @@ import { UserBloc } from "@/state/UserBloc";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { KnownChangeRepo } from "@/storage/sync/KnownChangeRepo";
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
+import { SyncMarks } from "@/storage/sync/SyncMarks";
 
 /** For a merge, whose changes travel afterwards. The app starts anew then, and the sync with it. */
 export async function whileSyncRests(work: () => Promise<unknown>): Promise<void> {
@@ -23,17 +24,18 @@ export async function whileSyncRests(work: () => Promise<unknown>): Promise<void
 export async function whileReplacing(work: () => Promise<unknown>, reason: string): Promise<void> {
   const { user } = locate(UserBloc);
   if (!user) return void (await work());
-  const { upload, newUpload } = locate(InitialSyncResultRepo);
+  const results = locate(InitialSyncResultRepo);
+  const { upload } = results;
   await whileSyncRests(async () => {
     const earlier = await upload.load();
     await upload.save(
-      newUpload({
+      results.newUpload({
         reason,
         earlier,
         replaces_account: true,
         restore_id: Date.now(),
         // What other devices send from now on stays.
-        replaces_until: (await locate(KnownChangeRepo).newest())?.uploadedAt ?? null,
+        replaces_until: (await results.isPending()) ? null : await lastMetChange(),
       }),
     );
     try {
@@ -44,4 +46,10 @@ export async function whileReplacing(work: () => Promise<unknown>, reason: strin
       throw error;
     }
   });
+}
+
+/** When the account took the last change that this device has sent or fetched. */
+async function lastMetChange(): Promise<number> {
+  const newest = await locate(KnownChangeRepo).newest();
+  return Math.max(newest?.uploadedAt ?? 0, await locate(SyncMarks).lastDownloaded());
 }
