@@ -38,6 +38,9 @@ const freshDownload = {
 const freshMerge = {
   local_backup_path: "",
   local_backup_uploaded: false,
+  /** Older versions put the account's data here first, and joined the reader's own to them later. */
+  db_downloaded: false,
+  merged: false,
 };
 
 /** How far a new database has come that takes the place of the account's old one, and of the changes behind that. */

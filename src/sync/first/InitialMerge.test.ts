@@ -1,9 +1,12 @@
-import { afterEach, expect, test } from "vitest";
+import { afterEach, beforeEach, expect, test } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import type { JsonMap } from "@/model/JsonMap";
 import { SettingsModel } from "@/model/settings/SettingsModel";
 import { UserModel } from "@/model/sync/UserModel";
+import { storedPath } from "@/platform/FileStore";
 import { locate, resetLocator } from "@/platform/locator";
+import { MakeLocalBackupUseCase } from "@/storage/copies/MakeLocalBackupUseCase";
+import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { memoryServices } from "@/storage/testing/memoryServices";
 import { MemoryCloud } from "../testing/MemoryCloud";
 import { registerCloud } from "../testing/registerCloud";
@@ -11,9 +14,12 @@ import { AccountData } from "./AccountData";
 import { InitialMerge } from "./InitialMerge";
 import { InitialUpload } from "./InitialUpload";
 
-afterEach(resetLocator);
+let cloud: MemoryCloud;
 
-const cloud = new MemoryCloud();
+beforeEach(() => {
+  cloud = new MemoryCloud();
+});
+afterEach(resetLocator);
 
 async function openDevice(...titles: string[]) {
   const services = await memoryServices();
@@ -54,4 +60,23 @@ test("the settings of a device hold for the account when its books are chosen, n
   const { dbVersion: held } = cloud.document!;
   await locate(AccountData).takeDbVersion(held + 1, { held, withSettings: false });
   expect([cloud.document!.dbVersion, languageOf()]).toEqual([held + 1, "Persuasion"]);
+});
+
+test("the reader's own books come back that an older version had put aside when it was cut short", async () => {
+  await openDevice("Emma, from the account");
+  await locate(InitialUpload).run({ reason: "sign up" }, () => {});
+
+  const { books, files } = await openDevice("Walden");
+  const cover = storedPath("verolind_data/images/books/walden.jpg");
+  await files.write(cover, "cover");
+  await locate(MakeLocalBackupUseCase).call("local_backup", "sim_1.db");
+  await books.clear({ delta: null });
+  await files.remove(cover);
+  const { merge, newMerge } = locate(InitialSyncResultRepo);
+  const local_backup_path = storedPath("local_backup/sim_1.db");
+  await merge.save({ ...newMerge(), local_backup_path, db_downloaded: true });
+  await locate(InitialMerge).run(() => {});
+  const titles = (await books.find()).map(({ value }) => value.title).sort();
+  expect(titles).toEqual(["Emma, from the account", "Walden"]);
+  expect(await files.exists(cover)).toBe(true);
 });

@@ -1,11 +1,15 @@
 import { ChangeCloud } from "@/cloud/ChangeCloud";
 import type { JsonMap } from "@/model/JsonMap";
+import { FileStore } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
 import { StreakEventBus } from "@/state/eventBuses";
 import { CountBooksUseCase } from "@/storage/books/CountBooksUseCase";
+import { ImagePool } from "@/storage/copies/ImagePool";
+import { MergeDatabaseUseCase } from "@/storage/copies/MergeDatabaseUseCase";
 import { UserRepo } from "@/storage/single/UserRepo";
 import { type InitialMergeResult, InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
+import { fileBaseName } from "@/text/fileBaseName";
 import { AccountData } from "./AccountData";
 import { InitialUpload, keepSafetyCopy } from "./InitialUpload";
 import { joinWithAccount } from "./joinWithAccount";
@@ -36,6 +40,8 @@ export class InitialMerge {
     await doStep("preparing", async () => {
       if ((await locate(CountBooksUseCase).call()) === 0) await keep({ local_backup_uploaded: true });
       await keepSafetyCopy(this.account, "sim", "local backup for initial merge", result, keep);
+      if (result.db_downloaded && !result.merged) await bringBackOwnBooks(result.local_backup_path);
+      await keep({ merged: true });
     });
     tell("preparing", 1);
 
@@ -83,6 +89,13 @@ export class InitialMerge {
       if (step === "image") tell("uploadImage", progress);
     });
   }
+}
+
+/** An older version was cut short before it could do so: only the safety copy has them. */
+async function bringBackOwnBooks(copy: string): Promise<void> {
+  const keepAll = { overwriteRecords: false, overwriteSettings: false };
+  await new MergeDatabaseUseCase().call(await locate(FileStore).read(copy), keepAll);
+  await locate(ImagePool).restoreImages(fileBaseName(copy));
 }
 
 export interface FetchedAccount {
