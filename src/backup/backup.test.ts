@@ -95,11 +95,14 @@ test("what another device sends after a restore stays in the account", async () 
   await user.save(locate(UserBloc).user!);
   cloud.document = locate(UserBloc).user!.toJson();
   await whileReplacing(() => new RestoreLocalDatabaseFileUseCase().call(database), "restore");
-  const change = bookAddDelta(new BookModel("Emma"));
+  const image = "verolind_data/images/books/emma.jpg";
+  cloud.files.set(image, new Blob(["cover"]));
+  const change = bookAddDelta(new BookModel("Emma", { image }));
   await cloud.changes().upload([Object.assign(change, { did: "tablet", modelKey: "1" }).toJson()]);
   await locate(InitialUpload).run({ reason: "restore" }, () => {});
   expect(cloud.document.dbVersion).not.toBe(7);
   expect(cloud.taken).toHaveLength(1);
+  expect(cloud.files.has(image)).toBe(true);
 });
 
 test("the reader is reminded of backups, but not too early, and not of those that he need not make", async () => {

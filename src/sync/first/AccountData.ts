@@ -3,6 +3,7 @@ import { CloudError } from "@/cloud/CloudConnection";
 import { CloudFunctions } from "@/cloud/CloudFunctions";
 import { FileCloud } from "@/cloud/FileCloud";
 import { UserCloud } from "@/cloud/UserCloud";
+import type { JsonMap } from "@/model/JsonMap";
 import { SyncStateModel } from "@/model/sync/SyncStateModel";
 import { AppTab } from "@/platform/AppTab";
 import { FileStore, storedPath } from "@/platform/FileStore";
@@ -140,6 +141,12 @@ export class AccountData {
     return [...(await this.listAccountCloudImages()).keys()].filter((path) => !local.has(path));
   }
 
+  /** Those that came with changes behind the account's database. */
+  async imagesOfChanges(): Promise<Set<string>> {
+    const operations = (await this.readChanges()).flatMap(({ image_operations }) => image_operations ?? []);
+    return new Set(operations.map(({ file_path }) => file_path));
+  }
+
   deleteImages(paths: readonly string[], tellShare: TellShare): Promise<void> {
     return this.transfer(paths, (path) => this.files.delete(path), tellShare);
   }
@@ -181,6 +188,16 @@ export class AccountData {
     }
     await this.user.save(user);
     return true;
+  }
+
+  /** All that the account has, in the order in which it took them. */
+  async readChanges(): Promise<JsonMap[]> {
+    const changes: JsonMap[] = [];
+    for (let after = 0; ; after = changes.at(-1)!.uploaded_at) {
+      const page = await this.changes.read({ after, limit: 100 });
+      if (page.length === 0) return changes;
+      changes.push(...page);
+    }
   }
 
   /** When the account took its latest change; 0 without any. */

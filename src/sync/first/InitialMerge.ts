@@ -1,4 +1,3 @@
-import { ChangeCloud } from "@/cloud/ChangeCloud";
 import type { JsonMap } from "@/model/JsonMap";
 import { FileStore } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
@@ -72,7 +71,7 @@ export class InitialMerge {
       const version = versions.includes(held) ? held : versions[0];
       if (!version) return null;
       const database = await this.account.downloadDatabaseFile(version);
-      const changes = await readAllChanges();
+      const changes = await this.account.readChanges();
       // Another device may have renewed the database meanwhile, and removed changes that this one lacks.
       if (database && (await this.account.heldDbVersion()) === held)
         return { database, changes, version, held };
@@ -104,14 +103,4 @@ export interface FetchedAccount {
   version: number;
   /** The one that the account names. */
   held: number;
-}
-
-async function readAllChanges(): Promise<JsonMap[]> {
-  const cloud = locate(ChangeCloud);
-  const changes: JsonMap[] = [];
-  for (let after = 0; ; after = changes.at(-1)!.uploaded_at) {
-    const page = await cloud.read({ after, limit: 100 });
-    if (page.length === 0) return changes;
-    changes.push(...page);
-  }
 }

@@ -128,8 +128,11 @@ export class InitialUpload {
     tell: TellUpload,
   ): Promise<void> {
     try {
-      if (images.length > 0) await this.account.deleteImages(images, (share) => tell("deleteImage", share));
       await this.account.deleteChangesUntil(replaces_until ?? 0);
+      const shown = images.length > 0 ? await this.account.imagesOfChanges() : new Set();
+      const unneeded = images.filter((path) => !shown.has(path));
+      if (unneeded.length > 0)
+        await this.account.deleteImages(unneeded, (share) => tell("deleteImage", share));
       await this.account.deleteDatabaseFile(old_db_version);
     } catch (error) {
       // The server removes by itself what no account names any more.
