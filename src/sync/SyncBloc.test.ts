@@ -96,11 +96,13 @@ test("a change that is refused again and again rests, and holds up only those of
 });
 
 test("once it has stopped, nothing touches the databases any more", async () => {
-  const { books, cloud, syncEvents, deltas } = await openApp();
+  const { books, cloud, syncEvents, deltas, engine } = await openApp();
   for (let number = 0; number < 5; number++) await books.addNew(new BookModel(`Book ${number}`));
   await syncEvents.stop();
   const sent = cloud.taken.length;
   expect((await deltas.countUploading()) + sent).toBe(5);
+  // The checks at the start of the app may only be done by now.
+  await engine.start();
   await books.addNew(new BookModel("Emma"));
   await vi.advanceTimersByTimeAsync(HOUR);
   expect(cloud.taken).toHaveLength(sent);

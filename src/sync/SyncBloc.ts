@@ -44,7 +44,7 @@ export class SyncBloc {
   private readonly stopCommands: Unsubscribe;
 
   constructor(
-    events = locate(SyncEventBus),
+    private readonly events = locate(SyncEventBus),
     private readonly user = locate(UserRepo),
     private readonly deltas = locate(DeltaRepo),
     private readonly connectivity = locate(ConnectivityService),
@@ -66,9 +66,9 @@ export class SyncBloc {
   }
 
   async start(): Promise<void> {
-    if (!this.isClosed || !(await this.user.getUid())) return;
     // Until device and account have met, their changes belong to different data.
-    if (await this.firstSync.isPending()) return;
+    if (!(await this.user.getUid()) || (await this.firstSync.isPending())) return;
+    if (!this.isClosed || this.events.isStopped) return;
     this.isClosed = false;
     this.followed = [
       listenVisibility(() => isAppVisible() && this.requestAll()),
@@ -81,7 +81,7 @@ export class SyncBloc {
         if (news === "opened") this.requestAll();
       }),
     ];
-    await this.applyDownloadedDeltas.applyPendingDownloadedDeltas().catch(report);
+    this.run(() => this.applyDownloadedDeltas.applyPendingDownloadedDeltas());
     this.requestAll();
   }
 
@@ -126,7 +126,11 @@ export class SyncBloc {
 
   private kickQueue(): void {
     if (this.running || this.isClosed || this.isReuploading || this.queue.length === 0) return;
-    this.running = this.processQueue()
+    this.run(() => this.processQueue());
+  }
+
+  private run(work: () => Promise<void>): void {
+    this.running = work()
       .catch(report)
       .finally(() => {
         this.running = null;

@@ -10,6 +10,14 @@ type SyncEvent =
 
 /** What the app tells the sync engine. */
 export class SyncEventBus extends EventStream<SyncEvent> {
+  /** From a stop to the next start: the engine may only come to life in between. */
+  isStopped = false;
+
+  override send(event: SyncEvent): void {
+    if (event.type === "stop" || event.type === "start") this.isStopped = event.type === "stop";
+    super.send(event);
+  }
+
   /** Resolves once nothing of the sync touches the databases any more. */
   async stop(): Promise<void> {
     const unfinished: Promise<void>[] = [];
