@@ -4,6 +4,7 @@ import { BookModel } from "@/model/books/BookModel";
 import { bookAddDelta } from "@/model/sync/deltaBuilders";
 import { UserModel } from "@/model/sync/UserModel";
 import { AppTab } from "@/platform/AppTab";
+import { storedPath } from "@/platform/FileStore";
 import { locate, register, resetLocator } from "@/platform/locator";
 import { memoryFolder } from "@/platform/testing/memoryFiles";
 import { AppEventBus } from "@/state/eventBuses";
@@ -87,22 +88,27 @@ test("the account of a signed-in reader gets restored data, and keeps its own wh
   expect(await results.upload.load()).toMatchObject({ reason: "restore", replaces_account: true });
 });
 
-test("what another device sends after a restore stays in the account", async () => {
-  const { user } = await memoryServices();
+test("a restore takes nothing from the account that it needs itself, nor what another device has sent since", async () => {
+  const { user, books, files } = await memoryServices();
+  const [tablets, restored] = ["emma", "dune"].map((name) => `verolind_data/images/books/${name}.jpg`);
+  await books.addNew(new BookModel("Dune", { image: restored }));
   const [cloud, database] = [new MemoryCloud(), await ownDatabase()];
   registerCloud(cloud);
   signIn();
   await user.save(locate(UserBloc).user!);
   cloud.document = locate(UserBloc).user!.toJson();
   await whileReplacing(() => new RestoreLocalDatabaseFileUseCase().call(database), "restore");
-  const image = "verolind_data/images/books/emma.jpg";
-  cloud.files.set(image, new Blob(["cover"]));
-  const change = bookAddDelta(new BookModel("Emma", { image }));
+  for (const image of [tablets!, restored!, "verolind_data/images/books/old.jpg"])
+    cloud.files.set(image, new Blob(["cover"]));
+  const change = bookAddDelta(new BookModel("Emma", { image: tablets }));
   await cloud.changes().upload([Object.assign(change, { did: "tablet", modelKey: "1" }).toJson()]);
   await locate(InitialUpload).run({ reason: "restore" }, () => {});
   expect(cloud.document.dbVersion).not.toBe(7);
   expect(cloud.taken).toHaveLength(1);
-  expect(cloud.files.has(image)).toBe(true);
+  const kept = [...cloud.files.keys()].filter((path) => path.startsWith("verolind_data/"));
+  expect(kept).toEqual([tablets, restored]);
+  // Not every backup brings its pictures.
+  expect(await files.exists(storedPath(restored!))).toBe(true);
 });
 
 test("the reader is reminded of backups, but not too early, and not of those that he need not make", async () => {

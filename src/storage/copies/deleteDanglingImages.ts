@@ -38,6 +38,11 @@ const noteImages: ImageKind = {
     ),
 };
 
+/** As the records name them. */
+export async function shownImages(): Promise<string[]> {
+  return [...(await bookImages.shown()), ...(await noteImages.shown())];
+}
+
 /**
  * Removes pictures that belong to nothing: an app that is ended between the picture and its record leaves one behind. Once in
  * 30 days, or whenever it is forced.

@@ -9,6 +9,7 @@ import { AppTab } from "@/platform/AppTab";
 import { FileStore, storedPath } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
+import { shownImages } from "@/storage/copies/deleteDanglingImages";
 import { forEachAtOnce } from "@/storage/copies/forEachAtOnce";
 import { replaceLiveDatabase } from "@/storage/copies/replaceLiveDatabase";
 import { whileCopiesRest } from "@/storage/copies/whileCopiesRest";
@@ -21,6 +22,7 @@ import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { DeviceIdStore } from "@/storage/sync/DeviceIdStore";
 import { KnownChangeRepo } from "@/storage/sync/KnownChangeRepo";
 import { SyncMarks } from "@/storage/sync/SyncMarks";
+import { fileBaseName } from "@/text/fileBaseName";
 import { ImageTransfer } from "../ImageTransfer";
 
 const IMAGE_FOLDERS = ["verolind_data/images/books", "verolind_data/images/notes"];
@@ -135,10 +137,12 @@ export class AccountData {
     await this.transfer(paths, (path) => this.images.uploadImageFile(path), tellShare);
   }
 
-  /** Those of the account that are not here. */
+  /** Those of the account that are neither here nor shown by a record. */
   async otherImages(): Promise<string[]> {
-    const local = new Set((await this.localImages()).map(({ path }) => path));
-    return [...(await this.listAccountCloudImages()).keys()].filter((path) => !local.has(path));
+    const paths = [...(await this.localImages()).map(({ path }) => path), ...(await shownImages())];
+    const needed = new Set(paths.map(fileBaseName));
+    const present = [...(await this.listAccountCloudImages()).keys()];
+    return present.filter((path) => !needed.has(fileBaseName(path)));
   }
 
   /** Those that came with changes behind the account's database. */

@@ -64,9 +64,14 @@ export class InitialUpload {
       : [];
     if (meeting === "send") await this.sendData(result, keep, tell);
     const isTaken = meeting !== "join" && (await doStep("uploadUser", () => this.nameData(result, keep)));
-    if (isTaken) await this.removeOldData(result, unneeded, tell);
-    // The next start, which follows at once, joins both.
-    else await this.results.merge.save(this.results.newMerge());
+    if (isTaken) {
+      await this.removeOldData(result, unneeded, tell);
+      // A backup may have come without its pictures.
+      await doStep("uploadImage", () => this.account.downloadImages(() => {}));
+    } else {
+      // The next start, which follows at once, joins both.
+      await this.results.merge.save(this.results.newMerge());
+    }
     await this.results.upload.clear();
     tell("user", 1);
   }
