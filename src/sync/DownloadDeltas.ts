@@ -42,7 +42,7 @@ export class DownloadDeltas {
 }
 
 /** One that can't be read keeps none of the others back. */
-function readOrReport(map: JsonMap): DeltaModel[] {
+export function readOrReport(map: JsonMap): DeltaModel[] {
   try {
     return [DeltaModel.fromJson(map)];
   } catch (error) {

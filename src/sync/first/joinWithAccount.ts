@@ -1,5 +1,4 @@
 import { recordError } from "@/cloud/crashReports";
-import { DeltaModel } from "@/model/sync/DeltaModel";
 import { AppTab } from "@/platform/AppTab";
 import { locate } from "@/platform/locator";
 import { joinLibrary } from "@/storage/copies/joinLibrary";
@@ -12,6 +11,7 @@ import { SyncStateRepo } from "@/storage/single/SyncStateRepo";
 import { applierOn } from "@/storage/sync/apply/applierOn";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { KnownChangeRepo } from "@/storage/sync/KnownChangeRepo";
+import { readOrReport } from "../DownloadDeltas";
 import { AccountData } from "./AccountData";
 import type { FetchedAccount } from "./InitialMerge";
 
@@ -44,13 +44,4 @@ export async function joinWithAccount({ database, changes }: FetchedAccount): Pr
     }),
   );
   await rebuildLists();
-}
-
-function readOrReport(map: Record<string, unknown>): DeltaModel[] {
-  try {
-    return [DeltaModel.fromJson(map)];
-  } catch (error) {
-    recordError(new Error(`Failed to extract delta : ${error}`, { cause: error }));
-    return [];
-  }
 }
