@@ -16,7 +16,6 @@ const freshUpload = {
   local_backup_path: "",
   local_backup_uploaded: false,
   is_server_backed_up: false,
-  new_db_uploaded: false,
   /** The reader has said that what the account holds is to go. */
   replaces_account: false,
   /** When the account took the last change that goes with its old data; null until it is known. */
@@ -46,7 +45,6 @@ const freshMerge = {
 /** How far a new database has come that takes the place of the account's old one, and of the changes behind that. */
 const freshReupload = {
   server_data_backed_up: false,
-  db_uploaded: false,
   user_updated: false,
   old_db_deleted: false,
   delete_delta_requested: false,
@@ -114,8 +112,7 @@ export class InitialSyncResultRepo {
 
   /** The reader goes back to his books before it is done: what he changes there must not be missing later. */
   async putOff(): Promise<void> {
-    const [upload, download] = await Promise.all([this.upload.load(), this.download.load()]);
-    if (upload) await this.upload.save({ ...upload, new_db_uploaded: false });
+    const download = await this.download.load();
     if (!download || download.db_downloaded) return;
     if (!download.replaces_own_data) return this.download.save({ ...download, is_local_backed_up: false });
     // He has not given up what he writes from now on: the next start asks again whose books are to stay.

@@ -97,8 +97,8 @@ export class InitialUpload {
         const newest = result.replaces_account ? await this.account.newestChange() : 0;
         await keep({ replaces_until: newest });
       }
-      if (result.new_db_uploaded) return;
-      // Above the old one, whatever the clock says: a lower one is an account that was put back.
+      // One that was sent before may be gone by now, and lacks what the reader has written since. The new one lies above the
+      // old, whatever the clock says: a lower one is an account that was put back.
       const version = Math.max(
         Date.now(),
         (await this.account.heldDbVersion()) + 1,
@@ -109,7 +109,6 @@ export class InitialUpload {
       await locate(DeltaRepo).clear();
       await this.account.followFrom(result.replaces_until!);
       await this.account.uploadDatabaseFile(version);
-      await keep({ new_db_uploaded: true });
     });
     tell("database", 1);
     tell("user", 0.2);

@@ -55,12 +55,10 @@ export class ReuploadDb {
     } finally {
       tell(0.6, "message2");
     }
-    await step("db_uploaded", async () => {
+    await step("user_updated", async () => {
       result.last_applied_delta_uploaded_at = await this.bringTogether();
       await this.account.uploadDatabaseFile(version);
-    });
-    tell(0.7, "message3");
-    await step("user_updated", async () => {
+      tell(0.7, "message3");
       await this.checkVersion(result);
       const isTaken = await this.account.takeDbVersion(version, { held: oldVersion, withSettings: false });
       if (!isTaken) throw new Error("Another device has replaced the account's data");
