@@ -93,7 +93,8 @@ test("a restore takes nothing from the account that it needs itself, nor what an
   const [tablets, restored] = ["emma", "dune"].map((name) => `verolind_data/images/books/${name}.jpg`);
   await books.addNew(new BookModel("Dune", { image: restored }));
   const [cloud, database] = [new MemoryCloud(), await ownDatabase()];
-  registerCloud(cloud);
+  let isCut = true;
+  registerCloud(cloud, (request) => isCut && request === "update");
   signIn();
   await user.save(locate(UserBloc).user!);
   cloud.document = locate(UserBloc).user!.toJson();
@@ -102,8 +103,13 @@ test("a restore takes nothing from the account that it needs itself, nor what an
     cloud.files.set(image, new Blob(["cover"]));
   const change = bookAddDelta(new BookModel("Emma", { image: tablets }));
   await cloud.changes().upload([Object.assign(change, { did: "tablet", modelKey: "1" }).toJson()]);
-  await locate(InitialUpload).run({ reason: "restore" }, () => {});
-  expect(cloud.document.dbVersion).not.toBe(7);
+  const upload = () => locate(InitialUpload).run({ reason: "restore" }, () => {});
+  await expect(upload()).rejects.toThrow();
+  // Where the account doesn't name a database, it may be gone by the next start.
+  for (const path of cloud.files.keys()) if (path.startsWith("db/")) cloud.files.delete(path);
+  isCut = false;
+  await upload();
+  expect(cloud.files.has(`db/${cloud.document.dbVersion}`)).toBe(true);
   expect(cloud.taken).toHaveLength(1);
   const kept = [...cloud.files.keys()].filter((path) => path.startsWith("verolind_data/"));
   expect(kept).toEqual([tablets, restored]);

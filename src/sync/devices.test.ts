@@ -40,6 +40,10 @@ function largeSteps(device: TestDevice, copies: Blob[], saved: (() => void)[]): 
       const choices = { overwriteRecords: random.chance(0.5), overwriteSettings: false };
       if (copy) await device.use(() => new MergeDatabaseUseCase().call(copy, choices));
     },
+    async () => {
+      const copy = random.pick(copies);
+      if (copy) await device.restore(copy);
+    },
     () => device.tidyUp(),
     async () => saved.push(cloud.save()),
     async () => random.pick(saved)?.(),
@@ -75,7 +79,7 @@ test("whatever befalls devices, an account and its server, all end with the same
     const contents = await Promise.all(devices.map((device) => device.content()));
     for (const content of contents.slice(1)) expect.soft(content, what).toEqual(contents[0]);
     expect.soft(contents[0]!.missing, what).toEqual([]);
-    expect.soft(await devices[0]!.lostSessions(), what).toEqual([]);
+    if (!world.wasRestored) expect.soft(await devices[0]!.lostSessions(), what).toEqual([]);
     expect.soft(await Promise.all(devices.map((device) => device.waiting())), what).toEqual([0, 0, 0]);
     for (const device of devices) await device.discard();
   }

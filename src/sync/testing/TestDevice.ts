@@ -1,3 +1,4 @@
+import { whileReplacing } from "@/backup/whileSyncRests";
 import type { JsonMap } from "@/model/JsonMap";
 import { UserModel } from "@/model/sync/UserModel";
 import type { DatabaseFiles, SqlDatabase } from "@/platform/database";
@@ -11,6 +12,7 @@ import { UserBloc } from "@/state/UserBloc";
 import { UserDocument } from "@/state/UserDocument";
 import { ChangeBookWithNotesUseCase } from "@/storage/books/ChangeBookWithNotesUseCase";
 import { DeleteBookUseCase } from "@/storage/books/DeleteBookUseCase";
+import { RestoreLocalDatabaseFileUseCase } from "@/storage/copies/RestoreLocalDatabaseFileUseCase";
 import { DeleteCollectionUseCase } from "@/storage/groups/collectionUseCases";
 import { RemoveTagUseCase } from "@/storage/names/tagUseCases";
 import { DeleteNoteUseCase } from "@/storage/notes/DeleteNoteUseCase";
@@ -134,6 +136,13 @@ export class TestDevice {
     return new Blob([await this.databases.read(this.app.main.path)]);
   }
 
+  /** Puts a copy in the place of everything that this device and its account have. */
+  async restore(copy: Blob): Promise<void> {
+    this.world.wasRestored = true;
+    await this.use(() => whileReplacing(() => new RestoreLocalDatabaseFileUseCase().call(copy), "restore"));
+    await this.restart();
+  }
+
   /** Gives the memory back, which is enough for some hundred devices. */
   async discard(): Promise<void> {
     for (const path of await this.databases.list()) await this.databases.remove(path);
@@ -148,6 +157,7 @@ export class TestDevice {
       );
     const files = await this.files.filesBelow(storedPath("verolind_data/images"));
     const paths = new Set(files.map(({ path }) => path));
+    const isMissing = (path: string) => !this.world.wasRestored && !paths.has(storedPath(path));
     const books = await dump(app.books);
     const notes = await dump(app.notes);
     // Two devices that put a book into collections at once may show these in another order.
@@ -169,9 +179,7 @@ export class TestDevice {
       notes,
       collections: await dump(app.collections),
       // One that was left over by a kill is cleaned up later.
-      missing: Object.values(notes).flatMap((note) =>
-        (note as JsonMap).images.filter((path: string) => !paths.has(storedPath(path))),
-      ),
+      missing: Object.values(notes).flatMap((note) => (note as JsonMap).images.filter(isMissing)),
     };
   }
 
@@ -199,7 +207,7 @@ export class TestDevice {
     const { cloud, fails } = this.world;
     registerCloud(cloud, (request) => fails(`${this.name}: ${request}`));
     const document = locate(UserDocument);
-    register(UserBloc, () => ({ load: () => document.pull() }) as unknown as UserBloc);
+    register(UserBloc, () => ({ load: () => document.pull(), user: {} }) as unknown as UserBloc);
     this.killAfter = killAfter;
     return {
       ...services,

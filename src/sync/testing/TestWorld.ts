@@ -15,6 +15,8 @@ export class TestWorld {
   readonly shrunken = new Set<string>();
   /** A backup can bring one back, though not always with what another device logged in it meanwhile. */
   private readonly deletedReadings = new Set<string>();
+  /** Then sessions may be gone, and so may pictures: the copies have none. */
+  wasRestored = false;
   private lastKey = 0;
   private readonly requests = new Map<string, number>();
 
