@@ -198,6 +198,8 @@ export class UserBloc {
       if (!before) return false;
       const { upload, newUpload } = locate(InitialSyncResultRepo);
       await upload.save(newUpload({ reason: "account without data" }));
+      // Changes that were sent before the books would come back over what the reader writes from now on.
+      await locate(SyncEventBus).stop();
       await this.document.create(Object.assign(before, { dbVersion: 0 }));
       return true;
     }

@@ -12,6 +12,8 @@ import { ConnectivityService } from "@/platform/ConnectivityService";
 import { EventStream } from "@/platform/EventStream";
 import { storedPath } from "@/platform/FileStore";
 import { locate, register } from "@/platform/locator";
+import { AuthService } from "@/state/AuthService";
+import { UserBloc } from "@/state/UserBloc";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { SyncHealthRepo } from "@/storage/sync/SyncHealthRepo";
 import { SyncMarks } from "@/storage/sync/SyncMarks";
@@ -48,7 +50,7 @@ async function openApp() {
   );
   register(FileCloud, () => cloud.pictures(() => server.isAway));
   register(UserCloud, () => cloud.user(() => server.isAway));
-  register(LiveCloud, () => ({ news }) as unknown as LiveCloud);
+  register(LiveCloud, () => ({ news, open: () => {}, close: () => {} }) as unknown as LiveCloud);
   register(DiagnosticCloud, () => ({ putFailLog: async () => {} }) as unknown as DiagnosticCloud);
   register(
     ConnectivityService,
@@ -60,7 +62,7 @@ async function openApp() {
   const rest = () =>
     vi.waitFor(() => expect(engine.activityState).toBe("idle"), { timeout: 5_000, interval: 5 });
   const health = () => locate(SyncHealthRepo).load();
-  return { ...services, cloud, server, engine, rest, health };
+  return { ...services, cloud, server, news, engine, rest, health };
 }
 
 test("a server that is away for a day puts nothing aside, and all goes on by itself", async () => {
@@ -163,4 +165,24 @@ test("a server that was put back gets again what it lost, also when the reader w
   server.isAway = false;
   await vi.advanceTimersByTimeAsync(HOUR);
   await vi.waitFor(() => expect(cloud.taken.map(({ model_key }) => model_key)).toEqual(["1", "2"]));
+});
+
+test("an account that the server doesn't know any more gets its books before any change", async () => {
+  const { books, user, cloud, news, rest } = await openApp();
+  register(AuthService, () => ({ currentUser: async () => ({ uid: "ann" }) }) as unknown as AuthService);
+  const ann = Object.assign((await user.get())!, { dbVersion: 7 });
+  await user.save(ann);
+  cloud.document = ann.toJson();
+  await locate(UserBloc).load();
+  await books.addNew(new BookModel("Emma"));
+  await vi.waitFor(() => expect(cloud.taken).toHaveLength(1));
+  await rest();
+  Object.assign(cloud, { taken: [], document: null });
+  news.send("opened");
+  await vi.waitFor(() => expect(cloud.document).not.toBeNull());
+  await rest();
+  news.send("opened");
+  await rest();
+  expect(cloud.taken).toEqual([]);
+  expect(await locate(InitialSyncResultRepo).upload.load()).not.toBeNull();
 });
