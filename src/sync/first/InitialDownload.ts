@@ -10,6 +10,7 @@ import { SyncEventBus } from "@/storage/sync/SyncEventBus";
 import { ApplyDownloadedDeltasUseCase } from "../ApplyDownloadedDeltasUseCase";
 import { DownloadDeltas } from "../DownloadDeltas";
 import { UploadDeltas } from "../UploadDeltas";
+import { UploadImageOnlyDeltas } from "../UploadImageOnlyDeltas";
 import { AccountData } from "./AccountData";
 import { doStep, StepFailure, type TellStep } from "./StepFailure";
 
@@ -41,8 +42,7 @@ export class InitialDownload {
     tell("database", 0.2);
     if (!result.db_downloaded) {
       await doStep("downloadDb", async () => {
-        // The account has these changes, then, and they come back with the others.
-        if (!result.replaces_own_data) await locate(UploadDeltas).call({ ignoreBackoff: true });
+        if (!result.replaces_own_data) await sendAllThatWaits();
         const dbVersion = await this.account.heldDbVersion();
         // The device that opened the account has not come to its end.
         if (dbVersion === 0) throw new StepFailure("stillSending");
@@ -68,6 +68,14 @@ export class InitialDownload {
     const archive = await locate(ZipLocalBackupUseCase).call(copy);
     await this.account.uploadLocalBackupToServer(archive, "Initial Download");
   }
+}
+
+/** The account has these changes, then, and they come back with the others. */
+async function sendAllThatWaits(): Promise<void> {
+  await locate(UploadDeltas).call({ ignoreBackoff: true });
+  await locate(UploadImageOnlyDeltas).call();
+  // Of pictures that came late, the other devices learn by changes of their own.
+  await locate(UploadDeltas).call({ ignoreBackoff: true });
 }
 
 /** Applies all that the account has taken since its database was stored. */

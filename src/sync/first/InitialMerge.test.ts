@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import type { JsonMap } from "@/model/JsonMap";
+import { NoteModel } from "@/model/notes/NoteModel";
 import { SettingsModel } from "@/model/settings/SettingsModel";
 import { UserModel } from "@/model/sync/UserModel";
 import { storedPath } from "@/platform/FileStore";
@@ -10,11 +11,15 @@ import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { memoryServices } from "@/storage/testing/memoryServices";
 import { MemoryCloud } from "../testing/MemoryCloud";
 import { registerCloud } from "../testing/registerCloud";
+import { UploadDeltas } from "../UploadDeltas";
 import { AccountData } from "./AccountData";
+import { InitialDownload } from "./InitialDownload";
 import { InitialMerge } from "./InitialMerge";
 import { InitialUpload } from "./InitialUpload";
 
 let cloud: MemoryCloud;
+/** No picture gets through. */
+let isCut = false;
 
 beforeEach(() => {
   cloud = new MemoryCloud();
@@ -23,7 +28,7 @@ afterEach(resetLocator);
 
 async function openDevice(...titles: string[]) {
   const services = await memoryServices();
-  registerCloud(cloud);
+  registerCloud(cloud, (request) => isCut && request.startsWith("put verolind_data"));
   for (const title of titles) await services.books.addNew(new BookModel(title), { key: title.slice(0, 4) });
   const user = UserModel.create("ann@example.org", [], { uid: "ann" });
   await services.user.save(Object.assign(user, { dbVersion: cloud.document?.dbVersion ?? 0 }));
@@ -79,4 +84,20 @@ test("the reader's own books come back that an older version had put aside when 
   const titles = (await books.find()).map(({ value }) => value.title).sort();
   expect(titles).toEqual(["Emma, from the account", "Walden"]);
   expect(await files.exists(cover)).toBe(true);
+});
+
+test("a picture that still has to be sent is, before the account's new data take the place of those here", async () => {
+  const { notes, files } = await openDevice("Emma");
+  await locate(InitialUpload).run({ reason: "sign up" }, () => {});
+  const picture = "verolind_data/images/notes/1.jpg";
+  await files.write(storedPath(picture), "picture");
+  await notes.addNew(new NoteModel({ bid: "Emma", images: [picture] }));
+  isCut = true;
+  await locate(UploadDeltas).call();
+  expect(cloud.taken).toHaveLength(1);
+  isCut = false;
+  await locate(InitialDownload).run({ replacesOwnData: false }, () => {});
+  expect(cloud.files.has(picture)).toBe(true);
+  // Devices that have the note by now hear of it.
+  expect(cloud.taken).toHaveLength(2);
 });
