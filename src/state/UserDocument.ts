@@ -131,7 +131,7 @@ export class UserDocument {
     const { download, merge } = this.firstSync;
     const begun = await download.load();
     if (isPending && !begun) return;
-    await merge.save(this.firstSync.newMerge());
+    await merge.save(this.firstSync.newMerge({ is_put_back: true }));
     await download.clear();
   }
 

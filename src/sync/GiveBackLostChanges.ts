@@ -35,7 +35,7 @@ export class GiveBackLostChanges {
     logError("The server was put back to an earlier state: it gets again what this device knows");
     const last = await this.known.lastForgotten();
     if (last && !(await this.isHeld(last))) {
-      await this.results.merge.save(this.results.newMerge());
+      await this.results.merge.save(this.results.newMerge({ is_put_back: true }));
       return false;
     }
     await this.account.uploadImages(() => {});

@@ -13,6 +13,11 @@ import { type SyncedRepos, syncedRepos } from "../syncedRepos";
 
 const BATCH = 500;
 
+interface JoinOptions {
+  /** Whether the other's fields hold where both have a record, or those that were changed last. */
+  overwrites: boolean | "newer";
+}
+
 /**
  * Brings the records of another library into one that is not in use yet. What is new there is noted as a change, for the
  * reader's other devices. Where both have a record, the one side's fields hold, and what the reader did stays on both.
@@ -20,7 +25,7 @@ const BATCH = 500;
 export async function joinLibrary(
   target: MainDatabase,
   other: MainDatabase,
-  options: { overwrites: boolean },
+  options: JoinOptions,
 ): Promise<void> {
   const [into, from] = [syncedRepos(target), syncedRepos(other)];
   // Books name their groups, and notes their books.
@@ -35,7 +40,7 @@ export async function joinLibrary(
 async function joinStore<T extends RecordBaseModel>(
   into: SyncingRepo<T>,
   from: SyncingRepo<T>,
-  options: { overwrites: boolean },
+  options: JoinOptions,
 ): Promise<void> {
   await forEachBatch(from, async (records) => {
     const changes = await joinAll(into, records, options);
@@ -43,11 +48,7 @@ async function joinStore<T extends RecordBaseModel>(
   });
 }
 
-async function joinBooks(
-  into: SyncedRepos,
-  from: SyncedRepos,
-  options: { overwrites: boolean },
-): Promise<void> {
+async function joinBooks(into: SyncedRepos, from: SyncedRepos, options: JoinOptions): Promise<void> {
   await forEachBatch(from.book, async (records) => {
     const changes = await joinAll(into.book, records, options);
     for (const { record, stored } of changes) {
@@ -61,11 +62,7 @@ async function joinBooks(
 }
 
 /** A note names its reading by number, and the readings of its book may have others by now. */
-async function joinNotes(
-  into: SyncedRepos,
-  from: SyncedRepos,
-  options: { overwrites: boolean },
-): Promise<void> {
+async function joinNotes(into: SyncedRepos, from: SyncedRepos, options: JoinOptions): Promise<void> {
   await forEachBatch(from.note, async (records) => {
     const filter = inList(
       "_key",
@@ -98,7 +95,7 @@ function numberIn(
 async function joinAll<T extends RecordBaseModel>(
   into: SyncingRepo<T>,
   records: readonly KeyedRecord<string, T>[],
-  { overwrites }: { overwrites: boolean },
+  { overwrites }: JoinOptions,
 ): Promise<RecordChange<T>[]> {
   const known = new Map(
     (
@@ -114,7 +111,8 @@ async function joinAll<T extends RecordBaseModel>(
     const stored = known.get(record.key);
     if (!stored) return [{ record, stored: null }];
     const [mine, theirs] = [stored.toJson(), record.value.toJson()];
-    const joined = overwrites ? joinRecords(theirs, mine) : joinRecords(mine, theirs);
+    const isTheirs = overwrites === "newer" ? theirs.updated_at > mine.updated_at : overwrites;
+    const joined = isTheirs ? joinRecords(theirs, mine) : joinRecords(mine, theirs);
     // The time of changing alone is no difference.
     if (holdsTheSame({ ...joined, updated_at: mine.updated_at }, mine)) return [];
     return [{ record: new KeyedRecord(record.key, into.recordFrom(joined)), stored }];

@@ -40,6 +40,8 @@ const freshMerge = {
   /** Older versions put the account's data here first, and joined the reader's own to them later. */
   db_downloaded: false,
   merged: false,
+  /** The server was put back to an earlier state: the account's half may be older than what it once had from here. */
+  is_put_back: false,
 };
 
 /** How far a new database has come that takes the place of the account's old one, and of the changes behind that. */
@@ -87,8 +89,8 @@ export class InitialSyncResultRepo {
     return { ...freshUpload, ...fields };
   }
 
-  newMerge(): InitialMergeResult {
-    return { ...freshMerge };
+  newMerge(fields: Partial<InitialMergeResult> = {}): InitialMergeResult {
+    return { ...freshMerge, ...fields };
   }
 
   newReupload(): ReuploadDbResult {

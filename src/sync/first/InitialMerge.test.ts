@@ -6,6 +6,7 @@ import { SettingsModel } from "@/model/settings/SettingsModel";
 import { UserModel } from "@/model/sync/UserModel";
 import { storedPath } from "@/platform/FileStore";
 import { locate, resetLocator } from "@/platform/locator";
+import { UserDocument } from "@/state/UserDocument";
 import { MakeLocalBackupUseCase } from "@/storage/copies/MakeLocalBackupUseCase";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { memoryServices } from "@/storage/testing/memoryServices";
@@ -100,4 +101,20 @@ test("a picture that still has to be sent is, before the account's new data take
   expect(cloud.files.has(picture)).toBe(true);
   // Devices that have the note by now hear of it.
   expect(cloud.taken).toHaveLength(2);
+});
+
+test("what was written since holds when the server was put back to before the account's present data", async () => {
+  const { books } = await openDevice("Emma");
+  const long = await books.addNew(new BookModel("A long one", { description: "x".repeat(200_000) }));
+  await locate(InitialUpload).run({ reason: "sign up" }, () => {});
+  const putBack = cloud.save();
+  // It leaves room, so that the database doesn't grow.
+  await books.remove(long);
+  await locate(InitialUpload).run({ reason: "restore", replacesAccount: true }, () => {});
+  await books.change("Emma", (book) => Object.assign(book, { title: "Anne" }));
+  await locate(UploadDeltas).call();
+  putBack();
+  await locate(UserDocument).pull();
+  await locate(InitialMerge).run(() => {});
+  expect((await books.get("Emma"))!.value.title).toBe("Anne");
 });

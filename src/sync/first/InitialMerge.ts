@@ -52,7 +52,7 @@ export class InitialMerge {
 
     tell("merge", 0);
     locate(StreakEventBus).send("dontCheckCurrentStreak");
-    await doStep("merge", () => joinWithAccount(found));
+    await doStep("merge", () => joinWithAccount(found, result.is_put_back));
     // The one that the account names may have been lost: from now on it names the one that is left.
     const { version, held } = found;
     if (version !== held)

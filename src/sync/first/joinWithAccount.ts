@@ -19,10 +19,13 @@ import type { FetchedAccount } from "./InitialMerge";
  * Brings the account's data up to date beside those of this device, joins both, and only then takes their place. It needs no
  * network. Cut short, it simply starts again: what the account lacks is found anew.
  */
-export async function joinWithAccount({ database, changes }: FetchedAccount): Promise<void> {
+export async function joinWithAccount(
+  { database, changes }: FetchedAccount,
+  isPutBack: boolean,
+): Promise<void> {
   const [live, deltas, { databases }] = [locate(MainDatabase), locate(DeltaRepo), locate(AppTab)];
   const ownSize = (await databases.read(live.path)).byteLength;
-  const overwrites = ownSize > database.size;
+  const overwrites = isPutBack ? "newer" : ownSize > database.size;
   await whileCopiesRest(() =>
     withIncomingDatabase(database, async (account) => {
       const included = (await new SyncStateRepo(account).get())?.lastAppliedDeltaUploadedAt ?? 0;
@@ -36,7 +39,7 @@ export async function joinWithAccount({ database, changes }: FetchedAccount): Pr
       await deltas.clear();
       await deltas.addPendingDownloadedDeltas(parked);
       await joinLibrary(account, live, { overwrites });
-      await takeOtherRecords(account, live, { overwriteSettings: overwrites });
+      await takeOtherRecords(account, live, { overwriteSettings: overwrites !== false });
       await replaceLiveDatabase(account);
       await locate(AccountData).followFrom(newer.at(-1)?.uploadedAt ?? included);
       // From here the server gets them again, should it be put back to an earlier state.
