@@ -35,7 +35,7 @@ export async function joinWithAccount(
       );
       for (const failure of failures) recordError(failure);
 
-      // What waited here belongs to data that never met the account. The differences tell all of it.
+      // The differences tell what waited here. Only what was deleted and not sent yet comes back.
       await deltas.clear();
       await deltas.addPendingDownloadedDeltas(parked);
       await joinLibrary(account, live, { overwrites });
