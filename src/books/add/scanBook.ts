@@ -1,4 +1,5 @@
 import { BookSearchResult } from "@/model/books/BookSearchResult";
+import { isBarcodeOfBook } from "@/model/books/isbn";
 import { logError } from "@/platform/log";
 import { translate } from "@/text/texts";
 import { showConfirmDialog } from "@/ui/dialogs/dialogs";
@@ -23,8 +24,8 @@ export async function scanBook(target: AddTarget): Promise<void> {
   }
 }
 
-/** A QR code may hold anything. */
-const isbnOf = (scanned: string) => (/^\d{13}$/.test(scanned) ? scanned : "");
+/** A price tag or a QR code is no number of a book. */
+const isbnOf = (scanned: string) => (isBarcodeOfBook(scanned) ? scanned : "");
 
 function withIsbn(book: BookSearchResult, scanned: string): BookSearchResult {
   return book.isbn ? book : new BookSearchResult({ ...book, isbn: isbnOf(scanned) });

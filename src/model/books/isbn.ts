@@ -9,3 +9,6 @@ export function barcodeOfIsbn(text: string): string {
   );
   return digits + ((10 - (sum % 10)) % 10);
 }
+
+/** Whether a barcode is an ISBN. On a book's back, there may be others: price tags, those of a library. */
+export const isBarcodeOfBook = (code: string): boolean => /^97[89]\d{10}$/.test(code);

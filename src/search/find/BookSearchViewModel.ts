@@ -68,10 +68,12 @@ export class BookSearchViewModel extends ViewModel<BookSearchState> {
     const { state } = this;
     const isSame = query === state.query;
     if (query.trim() === "" || (isSame && state.status === "loading")) return;
+    // Where no store has found anything, the same question is a new try: also for those that didn't answer.
+    const goesOn = isSame && state.results.some(({ source }) => source);
     await this.run({
       query,
       results: isSame ? state.results : [],
-      sitePaging: isSame && state.sitePaging.length > 0 ? state.sitePaging : defaultSites(),
+      sitePaging: goesOn ? state.sitePaging : defaultSites(),
       // An ISBN that was typed over is a search for words again.
       searchType: isSame ? state.searchType : "text",
     });

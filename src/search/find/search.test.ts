@@ -158,6 +158,14 @@ test("another search drops the one that is still running, and says when nothing 
   delete stores.openLibrarySearchBookOpenApi;
   await search.search("nowhere");
   expect(search.state).toMatchObject({ status: "fail", failCount: 2, results: [] });
+
+  stores.openLibrarySearchBookOpenApi = () => {
+    throw new ScriptTimeoutError();
+  };
+  await search.search("slow");
+  stores.openLibrarySearchBookOpenApi = () => [foundBook("Slow")];
+  await search.search();
+  expect(titles(search.state.results)).toEqual(["Slow"]);
 });
 
 test("a barcode that was read twice leads to one search: on the shelf, then in the stores", async () => {

@@ -1,3 +1,4 @@
+import { isBarcodeOfBook } from "@/model/books/isbn";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
 import { SettingsBloc } from "@/state/SettingsBloc";
@@ -15,8 +16,6 @@ interface OnlineSearchState extends FoundBooks {
 
 /** So long a book's own barcode is waited for, while the camera sees only others. */
 const PATIENCE_MS = 2000;
-
-const isOfBook = (code: string) => /^97[89]\d{10}$/.test(code);
 
 /** Finds out which book a barcode belongs to, once. */
 export class OnlineSearchController extends ViewModel<OnlineSearchState> {
@@ -37,7 +36,7 @@ export class OnlineSearchController extends ViewModel<OnlineSearchState> {
 
   /** Beside the barcode of a book, there may be the price tag of a shop. */
   private choose(codes: readonly string[]): string | undefined {
-    const ofBook = codes.find(isOfBook);
+    const ofBook = codes.find(isBarcodeOfBook);
     if (ofBook) this.othersSince = undefined;
     if (ofBook || codes.length === 0) return ofBook;
     this.othersSince ??= Date.now();
