@@ -44,7 +44,7 @@ export default function NoteBackgroundPage() {
           "",
           random,
           <span className={styles.random}>
-            <Icon icon={faShuffle} size={24} />
+            <Icon icon={faShuffle} size={20} />
             {random}
           </span>,
         )}

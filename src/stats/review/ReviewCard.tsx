@@ -209,7 +209,7 @@ const contents: { [Kind in YearlyStatKind]: (row: YearlyStatRowOf<Kind>) => Reac
       <Words>
         <Big text={translateCount(type === "weekly" ? "time.weeks" : "time.days", count)} />
         <Label>{translate("rewind.bestStreak")}</Label>
-        <Value>{`${firstDay} - ${lastDay}`}</Value>
+        <Value>{firstDay === lastDay ? firstDay : `${firstDay} - ${lastDay}`}</Value>
       </Words>
     </>
   ),
