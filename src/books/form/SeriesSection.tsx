@@ -1,4 +1,5 @@
 import { SeriesRepo } from "@/storage/groups/SeriesRepo";
+import { formatNumberCompact } from "@/text/numbers";
 import { lookupText, translate } from "@/text/texts";
 import { parseDoubleLenient } from "@/text/typedNumbers";
 import { AutocompleteField } from "@/ui/fields/AutocompleteField";
@@ -37,7 +38,7 @@ export function SeriesSection({ form, viewModel }: FormSectionProps) {
             <LabelledTextField
               {...keyboards.decimal}
               label={translate("series.number")}
-              initialText={seriesNumber < 0 ? "" : String(seriesNumber)}
+              initialText={seriesNumber < 0 ? "" : formatNumberCompact(seriesNumber)}
               enterKeyHint="next"
               autoComplete="off"
               onChange={(text) => viewModel.change({ seriesNumber: parseDoubleLenient(text) ?? -1 })}

@@ -9,6 +9,7 @@ import {
 import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { DurationParts } from "@/text/durations";
+import { formatNumberCompact } from "@/text/numbers";
 import type { TextKeyIn } from "@/text/textKeys";
 import { lookupText, translate } from "@/text/texts";
 import { parseDoubleLenient } from "@/text/typedNumbers";
@@ -117,7 +118,7 @@ const keyboardFor = (unit: Unit) => (hasDecimals(unit) ? "decimal" : "whole");
 /** The present value, to be typed over. */
 function startText(value: number | null, unit: Unit): string {
   if (value === null) return "";
-  return String(hasDecimals(unit) ? value : Math.trunc(value));
+  return formatNumberCompact(hasDecimals(unit) ? value : Math.trunc(value));
 }
 
 interface PercentPreviewProps {

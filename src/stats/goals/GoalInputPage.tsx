@@ -6,6 +6,7 @@ import { readingDayStart } from "@/model/stats/readingDays";
 import { locate } from "@/platform/locator";
 import { useSettings } from "@/state/useSettings";
 import { DurationParts } from "@/text/durations";
+import { formatNumberCompact } from "@/text/numbers";
 import { translate } from "@/text/texts";
 import { parseDoubleLenient } from "@/text/typedNumbers";
 import { ChipChoiceGroup } from "@/ui/choices/ChipChoiceGroup";
@@ -98,7 +99,7 @@ function AmountField({ unit, value, onChange }: AmountFieldProps) {
     );
   }
   const hasDecimals = unit === "percent" && percentWithDecimalPoints;
-  const text = String(hasDecimals ? value : Math.floor(value));
+  const text = formatNumberCompact(hasDecimals ? value : Math.floor(value));
   return (
     <LabelledTextField
       label={translate(`goal.${unit}.subtitle`)}
