@@ -17,6 +17,7 @@ export function YearlyStatCard() {
   const [{ counts, goal }] = useViewModel(() => new YearFiguresViewModel());
   const bars = useMemo(() => counts && monthBars(counts), [counts]);
   const finished = sumOf(counts ?? [], (count) => count);
+  const month = new Date().getMonth();
   const subtitle =
     finished > 0
       ? translate("goal.haveRead", [bookCountText(finished)])
@@ -33,10 +34,10 @@ export function YearlyStatCard() {
       <div className={styles.months}>
         {bars && finished > 0 && (
           <BarChart
-            key={finished}
+            key={`${finished} ${month}`}
             label={translate("stat.chart.books")}
             items={bars}
-            highlightIndex={new Date().getMonth()}
+            highlightIndex={month}
             height={150}
           />
         )}

@@ -20,6 +20,7 @@ export class YearFiguresViewModel extends SummaryViewModel<YearFigures> {
   override start(): void {
     this.follow(locate(BookDayRepo).changes);
     this.follow(locate(YearlyGoalRepo).changes);
+    this.followReadingDay();
     super.start();
   }
 
