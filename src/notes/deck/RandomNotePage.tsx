@@ -76,7 +76,7 @@ export default function RandomNotePage({ notes, draw }: ScreenArgs<"note_random"
         {button(faDownload, translate("notes.share"), () =>
           shareNote(note.value, noteBackgroundFor(settings)),
         )}
-        {button(faPen, translate("notes.edit"), () => book && pushPage("note_edit", { book, note }))}
+        {button(faPen, lookupText("edit"), () => book && pushPage("note_edit", { book, note }))}
         {button(
           faCheck,
           lookupText("next"),
