@@ -3,7 +3,7 @@ import { BookModel } from "@/model/books/BookModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { sumOf } from "@/model/stats/readingTallies";
 import { resetLocator } from "@/platform/locator";
-import { memoryServices } from "@/storage/memoryServices";
+import { memoryServices } from "@/storage/testing/memoryServices";
 import { YearFiguresViewModel } from "./YearFiguresViewModel";
 
 afterEach(async () => {
