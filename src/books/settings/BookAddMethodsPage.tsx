@@ -1,9 +1,7 @@
-import { BOOK_ADD_METHODS, type BookAddMethod } from "@/model/settings/settingsOptions";
+import { BOOK_ADD_METHODS } from "@/model/settings/settingsOptions";
 import { useSettings } from "@/state/useSettings";
 import { translate } from "@/text/texts";
-import { SwitchTileList } from "@/ui/choices/SwitchTile";
-import { showMessageDialog } from "@/ui/dialogs/dialogs";
-import { AppScaffold } from "@/ui/page/AppScaffold";
+import { AddMethodsPage } from "@/ui/settings/AddMethodsPage";
 import { storeSetting } from "@/ui/settings/storeSetting";
 import { addWays } from "../add/showAddBookMenu";
 
@@ -13,35 +11,18 @@ declare module "@/ui/navigation/screens" {
   }
 }
 
-/** Which ways the menu offers that adds a book. */
 export default function BookAddMethodsPage() {
-  const { bookAddMethods } = useSettings();
-
-  async function toggle(method: BookAddMethod, isOn: boolean): Promise<boolean> {
-    const chosen = BOOK_ADD_METHODS.filter((each) =>
-      each === method ? isOn : bookAddMethods.includes(each),
-    );
-    if (chosen.length === 0) {
-      showMessageDialog(translate("errorAtLeastOne"));
-      return false;
-    }
-    return storeSetting("bookAddMethods", chosen);
-  }
-
   return (
-    <AppScaffold
+    <AddMethodsPage
       title={translate("bookSettings.addMethods.title")}
       subtitle={translate("bookSettings.addMethods.desc")}
-    >
-      <SwitchTileList
-        entries={BOOK_ADD_METHODS.map((method) => ({
-          title: translate(addWays[method].title),
-          value: bookAddMethods.includes(method),
-          onIcon: addWays[method].icon,
-          offIcon: addWays[method].icon,
-          onToggle: (isOn) => toggle(method, isOn),
-        }))}
-      />
-    </AppScaffold>
+      methods={BOOK_ADD_METHODS.map((id) => ({
+        id,
+        title: translate(addWays[id].title),
+        icon: addWays[id].icon,
+      }))}
+      offered={useSettings().bookAddMethods}
+      store={(methods) => storeSetting("bookAddMethods", methods)}
+    />
   );
 }

@@ -45,10 +45,9 @@ function sectionBy(
     const groups = [...byKey]
       .map(([key, list]) => ({ label: labelOf(key), entries: list, sum: sumOf(list, priceOf) }))
       .sort((a, b) => b.sum - a.sum);
-    const title = translate(`stat.purchase.${kind}`);
     return {
-      title,
-      listLabel: title,
+      title: translate(`stat.purchase.${kind}`),
+      listLabel: translate("stat.top5"),
       chartSlices: buildChartSlices(groups.slice(0, 5).map(({ label, sum }) => ({ label, value: sum }))),
       valueRows: [],
       entries,

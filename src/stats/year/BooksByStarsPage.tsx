@@ -1,7 +1,6 @@
 import { useMemo } from "react";
 import { groupReadsByStar, isRated, starRatingSummary } from "@/model/stats/starRatings";
 import { doneReadsIn } from "@/model/stats/yearEntries";
-import { bookCountText } from "@/text/bookCountText";
 import { numberFormatWithFallback } from "@/text/numbers";
 import { translate } from "@/text/texts";
 import type { ScreenArgs } from "@/ui/navigation/screens";
@@ -28,17 +27,16 @@ export default function BooksByStarsPage(args: ScreenArgs<"books_by_stars">) {
   const reads = useMemo(() => doneReadsIn(books, year), [books, year]);
   const rated = useMemo(() => groupReadsByStar(reads), [reads]);
   const groups = useMemo(
-    () =>
-      [
-        ...rated.map(({ star, entries }) => ({
-          label: translate("stat.byStarRatings.sectionTitle", [starText(star)]),
-          entries,
-        })),
-        {
-          label: translate("stat.byStarRatings.notRated"),
-          entries: reads.filter((entry) => !isRated(entry)),
-        },
-      ].map((group) => ({ ...group, value: bookCountText(group.entries.length) })),
+    () => [
+      ...rated.map(({ star, entries }) => ({
+        label: translate("stat.byStarRatings.sectionTitle", [starText(star)]),
+        entries,
+      })),
+      {
+        label: translate("stat.byStarRatings.notRated"),
+        entries: reads.filter((entry) => !isRated(entry)),
+      },
+    ],
     [rated, reads],
   );
   const { sum, highest, lowest, mostUsed } = starRatingSummary(rated);

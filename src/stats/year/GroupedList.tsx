@@ -1,25 +1,22 @@
 import { type ReactNode, useCallback, useMemo } from "react";
+import type { StatGroup } from "@/model/stats/sections";
 import { LongList } from "@/ui/layout/LongList";
 import styles from "./GroupedList.module.css";
 
-interface Group<E> {
-  label: string;
-  /** How many there are, or what they come to. */
-  value: string;
-  entries: readonly E[];
-}
-
 interface GroupedListProps<E> {
-  groups: readonly Group<E>[];
-  /** Keep both functions the same while the items look the same. */
+  groups: readonly StatGroup<E>[];
+  /** Keep the functions the same while the items look the same. */
   keyOf: (entry: E) => string;
+  /** How many there are in a group, or what they come to. */
+  sumUp: (entries: readonly E[]) => string;
   renderEntry: (entry: E) => ReactNode;
   /** How many stand beside each other. */
   columns?: number;
 }
 
 /** Books under what they have in common. */
-export function GroupedList<E>({ groups, keyOf, renderEntry, columns = 1 }: GroupedListProps<E>) {
+export function GroupedList<E>(props: GroupedListProps<E>) {
+  const { groups, keyOf, sumUp, renderEntry, columns = 1 } = props;
   const rows = useMemo(
     () =>
       groups
@@ -40,7 +37,7 @@ export function GroupedList<E>({ groups, keyOf, renderEntry, columns = 1 }: Grou
           <h2>
             <bdi>{row.group.label}</bdi>
           </h2>
-          <span>{row.group.value}</span>
+          <span>{sumUp(row.group.entries)}</span>
         </div>
       ) : (
         <div className={styles.line} style={{ gridTemplateColumns: `repeat(${columns}, minmax(0, 1fr))` }}>
@@ -49,7 +46,7 @@ export function GroupedList<E>({ groups, keyOf, renderEntry, columns = 1 }: Grou
           ))}
         </div>
       ),
-    [keyOf, renderEntry, columns],
+    [keyOf, sumUp, renderEntry, columns],
   );
   return <LongList entries={rows} renderItem={renderItem} estimatedHeight={152} />;
 }

@@ -1,12 +1,10 @@
-import { useCallback, useMemo } from "react";
-import { AnalyticsService } from "@/cloud/AnalyticsService";
+import { useMemo } from "react";
 import { greatestBy, smallestBy } from "@/model/greatestBy";
 import { purchasesIn } from "@/model/stats/yearEntries";
 import { priceOf, purchaseBars, purchaseMonth, purchaseTotals } from "@/model/stats/yearPurchases";
 import { bookCountText } from "@/text/bookCountText";
 import { translate } from "@/text/texts";
 import { PieChartCard } from "@/ui/charts/PieChartCard";
-import { pushPage } from "@/ui/navigation/navigator";
 import type { ScreenArgs } from "@/ui/navigation/screens";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { StatValueBlockRow } from "@/ui/rows/StatValueBlockRow";
@@ -15,9 +13,9 @@ import { CardStrip } from "./CardStrip";
 import { MonthList } from "./MonthList";
 import { MonthlyChart } from "./MonthlyChart";
 import { priceText, purchaseKey, renderPurchase } from "./PurchaseBookCard";
-import { type PurchaseSectionId, purchaseSections } from "./PurchaseSectionsPage";
 import { useGivenYearOfBooks, type YearOfBooks } from "./useYearOfBooks";
 import styles from "./yearPages.module.css";
+import { openYearSection, type PurchaseSectionId, purchaseSections } from "./yearSections";
 
 declare module "@/ui/navigation/screens" {
   interface Screens {
@@ -38,13 +36,6 @@ export default function PurchaseStatPage(args: ScreenArgs<"purchase_stat">) {
         entries: purchases.filter((entry) => purchaseMonth(entry) === month.ordinal),
       })),
     [bars, purchases],
-  );
-  const openSection = useCallback(
-    (section: PurchaseSectionId) => {
-      AnalyticsService.logScreenView(`purchase_by_sections_${section}`);
-      void pushPage("purchase_by_sections", { year, books, section });
-    },
-    [year, books],
   );
   const isEmpty = purchases.length === 0;
   const [dearest, cheapest] = [greatestBy(purchases, priceOf), smallestBy(purchases, priceOf)];
@@ -88,7 +79,7 @@ export default function PurchaseStatPage(args: ScreenArgs<"purchase_stat">) {
                   key={id}
                   title={section.title}
                   parts={section.chartSlices}
-                  onTap={() => openSection(id as PurchaseSectionId)}
+                  onTap={() => openYearSection(id as PurchaseSectionId, { year, books })}
                 />
               );
             })}

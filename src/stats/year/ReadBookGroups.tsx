@@ -1,19 +1,20 @@
-import { type ComponentProps, useCallback, useRef } from "react";
+import { useCallback, useRef } from "react";
 import { BookGridCard } from "@/books/items/BookGridCard";
 import { bookGrid } from "@/books/items/bookGrid";
 import { openBook } from "@/books/items/openBook";
 import type { BookReadEntry } from "@/model/stats/bookEntries";
+import type { StatGroup } from "@/model/stats/sections";
+import { bookCountText } from "@/text/bookCountText";
 import { useWidth } from "@/ui/layout/useWidth";
 import { GroupedList } from "./GroupedList";
 import styles from "./ReadBookGroups.module.css";
 
-type Groups = ComponentProps<typeof GroupedList<BookReadEntry>>["groups"];
-
 const LOOK = { showsStars: true };
 const keyOf = ({ book, read }: BookReadEntry) => `${book.key} ${read.nth}`;
+const countOf = (entries: readonly BookReadEntry[]) => bookCountText(entries.length);
 
 /** Finished books in a grid, under what they have in common. */
-export function ReadBookGroups({ groups }: { groups: Groups }) {
+export function ReadBookGroups({ groups }: { groups: readonly StatGroup<BookReadEntry>[] }) {
   const box = useRef<HTMLDivElement>(null);
   const width = useWidth(box);
   const { columns, cardWidth } = bookGrid(width);
@@ -27,7 +28,15 @@ export function ReadBookGroups({ groups }: { groups: Groups }) {
   );
   return (
     <div ref={box} className={styles.groups}>
-      {width > 0 && <GroupedList groups={groups} keyOf={keyOf} renderEntry={renderEntry} columns={columns} />}
+      {width > 0 && (
+        <GroupedList
+          groups={groups}
+          keyOf={keyOf}
+          sumUp={countOf}
+          renderEntry={renderEntry}
+          columns={columns}
+        />
+      )}
     </div>
   );
 }

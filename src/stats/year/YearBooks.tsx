@@ -1,6 +1,5 @@
 import { faCalendarDays } from "@fortawesome/free-regular-svg-icons";
 import { useCallback, useMemo } from "react";
-import { AnalyticsService } from "@/cloud/AnalyticsService";
 import type { BookEntry } from "@/model/books/BookEntry";
 import type { BookReadEntry } from "@/model/stats/bookEntries";
 import { buildMonthlyBookCountBars, type MonthlyItem, monthGroups } from "@/model/stats/months";
@@ -22,7 +21,7 @@ import { StarRatingStatCard } from "./StarRatingStatCard";
 import { StatBarChartCard } from "./StatBarChartCard";
 import { useYearOfBooks, type YearOfBooks } from "./useYearOfBooks";
 import styles from "./YearBooks.module.css";
-import { amountSections, type YearSectionId, yearSections } from "./yearSections";
+import { isLengthSection, openYearSection, type ReadSectionId, readSections } from "./yearSections";
 
 /** What the books of a year tell, once they are read. */
 export function YearBooks({ year }: { year: number }) {
@@ -73,9 +72,9 @@ function CalendarButton({ year, month }: { year: number; month: MonthlyItem }) {
 function SectionCards({ year, books, reads }: YearOfBooks & { reads: readonly BookReadEntry[] }) {
   const sections = useMemo(
     () =>
-      Object.entries(yearSections)
-        .map(([id, calculate]) => ({ id: id as YearSectionId, section: calculate(reads) }))
-        .filter(({ id, section }) => !amountSections.includes(id) || section.entries.length > 0),
+      Object.entries(readSections)
+        .map(([id, calculate]) => ({ id: id as ReadSectionId, section: calculate(reads) }))
+        .filter(({ id, section }) => !isLengthSection(id) || section.entries.length > 0),
     [reads],
   );
   return (
@@ -85,17 +84,11 @@ function SectionCards({ year, books, reads }: YearOfBooks & { reads: readonly Bo
           key={id}
           title={section.title}
           parts={section.chartSlices}
-          onTap={() => openSection(id, { year, books })}
+          onTap={() => openYearSection(id, { year, books })}
         />
       ))}
     </CardStrip>
   );
-}
-
-function openSection(section: YearSectionId, year: YearOfBooks): void {
-  const screen = amountSections.includes(section) ? "books_by_pages" : "books_with_sections";
-  AnalyticsService.logScreenView(`${screen}_${section}`);
-  void pushPage(screen, { ...year, section });
 }
 
 /** Time, money and loans of the year, each with its own page. */

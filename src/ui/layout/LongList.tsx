@@ -5,14 +5,13 @@ import {
   type ReactNode,
   useCallback,
   useEffect,
-  useEffectEvent,
   useLayoutEffect,
   useRef,
   useState,
 } from "react";
-import { findUsualMove } from "./findUsualMove";
 import styles from "./LongList.module.css";
 import { scrolledBy, scrollerOf } from "./scroller";
+import { useKeptPlace } from "./useKeptPlace";
 
 interface Entry {
   readonly key: Key;
@@ -36,13 +35,6 @@ interface LongListProps<E extends Entry> {
 const NEAR = 20;
 /** How much of the page's top its buttons may cover. */
 const COVERED = 80;
-
-/** What the reader sees of a list. */
-interface Sight {
-  turn: number;
-  offset: number;
-  inSight: (Entry & { start: number })[];
-}
 
 /**
  * A list as long as it likes, of which only what is near the screen exists. It scrolls with the page it is on, and what
@@ -92,51 +84,7 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the sizes of another layout are worth nothing
   useLayoutEffect(() => rows.measure(), [rows, columns, rowHeight]);
 
-  const before = useRef<Sight>({ turn, offset: 0, inSight: [] });
-  const keepPlace = useEffectEvent(() => {
-    const page = scroller.current!;
-    if (turn !== before.current.turn) {
-      page.scrollTop = 0;
-      return;
-    }
-    const moves = before.current.inSight.flatMap(({ key, start }) => {
-      const index = entries.findIndex((entry) => entry.key === key);
-      return index < 0 ? [] : [rows.measurementsCache[Math.floor(index / columns)]!.start - start];
-    });
-    const moved = findUsualMove(moves, rowHeight);
-    if (moved) page.scrollTop += moved;
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only other entries can move what is in sight
-  useLayoutEffect(() => keepPlace(), [entries]);
-
-  /** The entry that led the screen when the columns last changed. */
-  const leader = useRef<Key>(null);
-  const keepLeader = useEffectEvent(() => {
-    // By now the page may have been moved, with the height of what it shows.
-    const clear = before.current.offset + COVERED - 1;
-    const inSight = before.current.inSight.filter(({ start }) => start > clear);
-    const highest = Math.min(...inSight.map(({ start }) => start));
-    const firstRow = inSight.filter(({ start }) => start === highest);
-    // A phone that is turned back shows what it did before.
-    const { key } = firstRow.find((entry) => entry.key === leader.current) ?? firstRow[0] ?? {};
-    const index = entries.findIndex((entry) => entry.key === key);
-    if (index < 0) return;
-    leader.current = entries[index]!.key;
-    rows.scrollToIndex(Math.floor(index / columns), { align: "start" });
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: rows, a grid and a turned phone have other columns
-  useLayoutEffect(() => keepLeader(), [columns]);
-  useLayoutEffect(() => {
-    const offset = rows.scrollOffset ?? 0;
-    // At its top, the reader sees what comes there.
-    const seen = offset > top ? shown.filter((row) => row.end > offset) : [];
-    const inSight = seen.flatMap(({ index, start }) =>
-      entries.slice(index * columns, (index + 1) * columns).map(({ key }) => ({ key, start })),
-    );
-    // The same one holds the place as long as it is seen: in a grid, each change moves others to another row.
-    const holder = inSight.find(({ key }) => key === before.current.inSight[0]?.key);
-    before.current = { turn, offset, inSight: holder ? [holder, ...inSight] : inSight };
-  });
+  useKeptPlace(rows, { entries, columns, turn });
 
   const isNearEnd = (shown.at(-1)?.index ?? 0) >= rowCount - NEAR;
   // biome-ignore lint/correctness/useExhaustiveDependencies: with each page that comes it is asked again
