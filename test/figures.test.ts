@@ -91,6 +91,24 @@ test("the rows in sight stay where they are when one comes above them, and when 
   }
 });
 
+test("a list that was seen before begins with its first row, also below something that has opened", async () => {
+  await show("LongList");
+  await page.locator("li").nth(3).waitFor();
+  const gap = await page.getByTestId("books").evaluate(async (scroller) => {
+    const scrollTo = async (top: number) => {
+      scroller.scrollTop = top;
+      await new Promise((rested) => setTimeout(rested, 300));
+    };
+    for (const top of [600, 1200, 1800, 0]) await scrollTo(top);
+    const opened = document.createElement("p");
+    opened.style.height = "1000px";
+    scroller.prepend(opened);
+    await scrollTo(1000);
+    return scroller.querySelector("li")!.getBoundingClientRect().top - scroller.getBoundingClientRect().top;
+  });
+  expect(gap).toBeCloseTo(0, 0);
+});
+
 test("a part of a picture becomes a small JPEG file, and what is no picture is refused", async () => {
   await show("ImageCropperPage");
   await page.getByText("Any shape").click();

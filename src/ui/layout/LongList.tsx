@@ -50,6 +50,11 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
   }, []);
   /** How far below the top of what scrolls the list begins. */
   const [top, setTop] = useState(0);
+  // Each scrolling draws the list anew, and what stands above it may have grown by then.
+  useLayoutEffect(() => {
+    const page = scroller.current!;
+    setTop(Math.round(page.scrollTop - scrolledBy(list.current!, page)));
+  });
   const rowCount = Math.ceil(entries.length / columns);
   const isGrid = columns > 1;
   /** How high each cell of a grid is. */
@@ -65,15 +70,6 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
     scrollPaddingStart: COVERED,
   });
   const shown = rows.getVirtualItems();
-
-  useEffect(() => {
-    const page = scroller.current!;
-    const look = () => setTop(Math.round(page.scrollTop - scrolledBy(list.current!, page)));
-    const sizes = new ResizeObserver(look);
-    sizes.observe(page);
-    sizes.observe(list.current!);
-    return () => sizes.disconnect();
-  }, []);
 
   const hasItems = shown.length > 0;
   // biome-ignore lint/correctness/useExhaustiveDependencies: another layout has another height
