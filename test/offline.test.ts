@@ -81,9 +81,12 @@ test("after one visit the app opens without its server, also when the browser wa
 
 test("a page that the server no longer has is loaded with the new version, at the reader's next try", async () => {
   // On a first visit, before the app is kept on the device.
-  await browser.route(/service-worker|BookCalendarPage-/, (route) => route.abort());
+  await browser.route(/service-worker|BookCalendarPage-|SyncStateOverlay-/, (route) => route.abort());
   const page = await openApp();
+  const extra = page.waitForEvent("requestfailed", (request) => request.url().includes("SyncStateOverlay"));
   await passGuide(page);
+  // The main page can do without it.
+  await extra;
   const tap = (name: string) => page.getByRole("button", { name }).last().click();
   await tap("Book calendar");
   await tap("Try again");

@@ -1,8 +1,9 @@
-import { createRef, lazy, Suspense, useEffect, useState } from "react";
+import { createRef, useEffect, useState } from "react";
 import { AnalyticsService } from "@/cloud/AnalyticsService";
 import { locate } from "@/platform/locator";
 import { AppLock } from "@/settings/lock/AppLock";
 import { AppEventBus, UiEventBus } from "@/state/eventBuses";
+import { lazyExtra } from "@/ui/lazyExtra";
 import { cubicBezier } from "@/ui/motion/cubicBezier";
 import { preloadScreens } from "@/ui/navigation/navigator";
 import { BackPressExitGuard } from "@/ui/page/BackPressExitGuard";
@@ -27,9 +28,9 @@ declare module "@/ui/navigation/screens" {
 tabs[0]!.load().catch(() => {});
 
 // It brings the engine of the sync along, which has time.
-const SyncStateOverlay = lazy(async () => {
+const SyncStateOverlay = lazyExtra(async () => {
   await new Promise((resolve) => setTimeout(resolve, 2000));
-  return import("@/sync/status/SyncStateOverlay");
+  return (await import("@/sync/status/SyncStateOverlay")).SyncStateOverlay;
 });
 
 const slowingDown = cubicBezier(0, 0, 0.58, 1);
@@ -87,9 +88,7 @@ export default function MainPage() {
         />
       ))}
       <MainBottomBar tabs={tabs} current={shown} onSelect={selectTab} />
-      <Suspense>
-        <SyncStateOverlay />
-      </Suspense>
+      <SyncStateOverlay />
       <BackPressExitGuard />
     </div>
   );

@@ -20,7 +20,6 @@ import {
   faTriangleExclamation,
   faUser,
 } from "@fortawesome/free-solid-svg-icons";
-import { lazy, Suspense } from "react";
 import { openAccount } from "@/account/openAccount";
 import { operatorSettings } from "@/cloud/operatorSettings";
 import { getAppVersion } from "@/platform/appVersion";
@@ -39,6 +38,7 @@ import { tellIfFailing } from "@/ui/dialogs/dialogs";
 import { SettingsSection } from "@/ui/headers/SettingsSection";
 import { TitledSection } from "@/ui/headers/TitledSection";
 import { Icon } from "@/ui/icons/Icon";
+import { lazyExtra } from "@/ui/lazyExtra";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
 import { pushPage } from "@/ui/navigation/navigator";
 import { storeSetting } from "@/ui/settings/storeSetting";
@@ -53,7 +53,7 @@ import styles from "./SettingsScreen.module.css";
 import { WebPageRow } from "./WebPageRow";
 
 // It brings the engine of the sync along.
-const SyncingBadge = lazy(() => import("./SyncingBadge"));
+const SyncingBadge = lazyExtra(async () => (await import("./SyncingBadge")).SyncingBadge);
 
 /** The reader's own tab. A new page of settings gets a row here. */
 export default function SettingsScreen() {
@@ -85,9 +85,7 @@ export default function SettingsScreen() {
               trailing={
                 <span className={styles.sync}>
                   <Icon icon={faArrowsRotate} size={24} />
-                  <Suspense>
-                    <SyncingBadge />
-                  </Suspense>
+                  <SyncingBadge />
                 </span>
               }
               onTap={sync.isPutOff ? () => resumeFirstSync({ before: user, after: user }) : openSyncStatus}

@@ -4,7 +4,7 @@ import { Icon } from "@/ui/icons/Icon";
 import styles from "./SyncingBadge.module.css";
 
 /** Turns over the icon of the account while its devices are brought in step. */
-export default function SyncingBadge() {
+export function SyncingBadge() {
   if (useSyncActivity() !== "syncing") return null;
   return (
     <span className={styles.badge}>

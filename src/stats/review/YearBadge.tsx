@@ -1,19 +1,15 @@
-import { lazy, Suspense } from "react";
+import { lazyExtra } from "@/ui/lazyExtra";
 import styles from "./YearBadge.module.css";
 
 // The patterns are many, and the home page needs them only for readers of some years.
-const PatternPainter = lazy(async () => ({
-  default: (await import("@/ui/patterns/PatternPainter")).PatternPainter,
-}));
+const PatternPainter = lazyExtra(async () => (await import("@/ui/patterns/PatternPainter")).PatternPainter);
 
 /** A year on the pattern that belongs to it. */
 export function YearBadge({ year }: { year: number }) {
   return (
     <span className={styles.badge}>
       <span className={styles.pattern}>
-        <Suspense>
-          <PatternPainter seed={year} />
-        </Suspense>
+        <PatternPainter seed={year} />
       </span>
       <strong className={styles.number}>{year}</strong>
     </span>

@@ -3,6 +3,6 @@ import { SyncStatusBadge } from "@/ui/badges/SyncStatusBadge";
 import { useSyncActivity } from "./useSyncActivity";
 
 /** Shows over every page what the sync is doing. */
-export default function SyncStateOverlay() {
+export function SyncStateOverlay() {
   return createPortal(<SyncStatusBadge state={useSyncActivity()} />, document.body);
 }
