@@ -70,8 +70,9 @@ export class StreakBloc {
     const isAboutReading = changes.some(({ type }) => type === "add" || type === "update");
     if (!before || !isAboutReading || !this.settings.settings.streakShow) return;
     const change = streakChange(before, after, this.settings.settings);
+    if (!change) return;
     const hasRead = changes.some(({ record }) => record && hasLogOfToday(record.value));
-    if (change) this.events.send({ type: "streakChanged", ...change, hasRead });
+    this.events.send({ type: "streakChanged", ...change, hasRead });
   }
 
   /** Without a word to the reader. */
