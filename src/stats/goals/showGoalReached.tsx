@@ -36,7 +36,7 @@ export async function showYearlyGoalReached(ratio: number, reads: readonly BookR
                 aria-label={book.value.title}
                 onTap={() => pushPage("book_detail", { bookKey: book.key })}
               >
-                <BookCoverImage path={book.value.image} width={93} />
+                <BookCoverImage path={book.value.image} title={book.value.title} width={93} />
               </TapArea>
             </li>
           ))}
@@ -61,7 +61,13 @@ function DailyGoalCongrats({ progress }: { progress: GoalProgress }) {
                 aria-pressed={index === selected}
                 onTap={() => select(index)}
               >
-                <CoverImageView path={book.value.image} width={32} height={32} radius={8} />
+                <CoverImageView
+                  path={book.value.image}
+                  title={book.value.title}
+                  width={32}
+                  height={32}
+                  radius={8}
+                />
               </TapArea>
             </li>
           ))}

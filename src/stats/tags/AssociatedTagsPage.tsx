@@ -110,7 +110,7 @@ function SharedBooks({ title, bookKeys }: { title: string; bookKeys: readonly st
             title={value.title}
             onTap={() => void pushPage("book_detail", { bookKey: key })}
           >
-            <BookCoverImage path={value.image} width={52} />
+            <BookCoverImage path={value.image} title={value.title} width={52} />
           </TapArea>
         ))}
       </div>
