@@ -7,6 +7,9 @@ import { StarRatingView } from "@/ui/charts/StarRatingView";
 import { BookCard } from "@/ui/rows/BookCard";
 import { DateRangeText } from "@/ui/rows/DateRangeText";
 
+/** One book can be read more than once. */
+export const readKey = ({ book, read }: BookReadEntry) => `${book.key} ${read.nth}`;
+
 /** A book with one of its readings: its stars, and when it was read or what else the page is about. */
 export function ReadBookCard({
   entry: { book, read },

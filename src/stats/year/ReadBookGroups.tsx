@@ -7,10 +7,10 @@ import type { StatGroup } from "@/model/stats/sections";
 import { bookCountText } from "@/text/bookCountText";
 import { useWidth } from "@/ui/layout/useWidth";
 import { GroupedList } from "./GroupedList";
+import { readKey } from "./ReadBookCard";
 import styles from "./ReadBookGroups.module.css";
 
 const LOOK = { showsStars: true };
-const keyOf = ({ book, read }: BookReadEntry) => `${book.key} ${read.nth}`;
 const countOf = (entries: readonly BookReadEntry[]) => bookCountText(entries.length);
 
 /** Finished books in a grid, under what they have in common. */
@@ -31,7 +31,7 @@ export function ReadBookGroups({ groups }: { groups: readonly StatGroup<BookRead
       {width > 0 && (
         <GroupedList
           groups={groups}
-          keyOf={keyOf}
+          keyOf={readKey}
           sumUp={countOf}
           renderEntry={renderEntry}
           columns={columns}

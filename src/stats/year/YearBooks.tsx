@@ -16,7 +16,7 @@ import { PieChartCard } from "@/ui/charts/PieChartCard";
 import { pushPage } from "@/ui/navigation/navigator";
 import { CardStrip } from "./CardStrip";
 import { MonthList } from "./MonthList";
-import { ReadBookCard } from "./ReadBookCard";
+import { ReadBookCard, readKey } from "./ReadBookCard";
 import { StarRatingStatCard } from "./StarRatingStatCard";
 import { StatBarChartCard } from "./StatBarChartCard";
 import { useYearOfBooks, type YearOfBooks } from "./useYearOfBooks";
@@ -50,12 +50,11 @@ function Content({ year, books }: YearOfBooks) {
         </>
       )}
       <Overview year={year} books={books} />
-      <MonthList months={months} keyOf={keyOf} renderEntry={renderRead} renderAction={renderAction} />
+      <MonthList months={months} keyOf={readKey} renderEntry={renderRead} renderAction={renderAction} />
     </>
   );
 }
 
-const keyOf = ({ book, read }: BookReadEntry) => `${book.key} ${read.nth}`;
 const renderRead = (entry: BookReadEntry) => <ReadBookCard entry={entry} />;
 
 function CalendarButton({ year, month }: { year: number; month: MonthlyItem }) {

@@ -14,7 +14,7 @@ import { AppScaffold } from "@/ui/page/AppScaffold";
 import { StatValueBlockRow } from "@/ui/rows/StatValueBlockRow";
 import { GroupedList } from "./GroupedList";
 import { purchaseKey, renderPurchase } from "./PurchaseBookCard";
-import { ReadBookCard } from "./ReadBookCard";
+import { ReadBookCard, readKey } from "./ReadBookCard";
 import { ReadBookGroups } from "./ReadBookGroups";
 import { useGivenYearOfBooks, type YearOfBooks } from "./useYearOfBooks";
 import styles from "./yearPages.module.css";
@@ -62,7 +62,7 @@ function lookAt(
   }
   const section = readSections[id](doneReadsIn(books, year));
   if (!isLengthSection(id)) return { section, list: <ReadBookGroups groups={section.groups} /> };
-  const rows = section.entries.map((entry) => ({ key: `${entry.book.key} ${entry.read.nth}`, entry }));
+  const rows = section.entries.map((entry) => ({ key: readKey(entry), entry }));
   const renderItem = ({ entry }: { entry: BookReadEntry }) => (
     <ReadBookCard entry={entry}>
       <p className={styles.figure}>{lengthText(entry, id)}</p>
