@@ -16,8 +16,11 @@ const title = (text: string) => dialog().getByText(text, { exact: true });
 async function open(name: string, heading: string) {
   await page.getByRole("button", { name, exact: true }).click();
   await title(heading).waitFor();
-  await page.waitForFunction(() => document.getAnimations().every((each) => each.playState === "finished"));
+  await rest();
 }
+
+const rest = () =>
+  page.waitForFunction(() => document.getAnimations().every((each) => each.playState === "finished"));
 
 /** What the call answered once its sheet is gone; "nothing" when the reader closed it. */
 async function answer(heading: string) {
@@ -80,6 +83,17 @@ test("what is entered is handed over once it passes the check, by button or by k
   await last.fill("31");
   await last.press("Enter");
   expect(await answer("Pages")).toBe('["30","31"]');
+});
+
+test("a comment isn't lost to a tap beside its sheet", async () => {
+  await page.getByRole("button", { name: "A comment", exact: true }).click();
+  const field = page.getByRole("textbox", { name: "What do you think of it now?" });
+  await field.fill("Better than ever");
+  await rest();
+  await page.mouse.click(20, 20);
+  await page.getByRole("button", { name: "Stay here" }).click();
+  await field.press("Enter");
+  await expect.poll(() => page.locator("output").textContent()).toContain("Better than ever");
 });
 
 test("deleting asks for the number that is shown, in the digits of any keyboard", async () => {

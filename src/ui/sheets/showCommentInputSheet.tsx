@@ -2,6 +2,7 @@ import { faPaperPlane } from "@fortawesome/free-solid-svg-icons";
 import { useState } from "react";
 import { translate } from "@/text/texts";
 import { IconTapButton } from "../buttons/IconTapButton";
+import { useLeavingQuestion } from "../dialogs/useLeavingQuestion";
 import { useFocusOnceShown } from "../fields/useFocusOnceShown";
 import { useOverlay } from "../navigation/useRoute";
 import { openSheet } from "./openSheet";
@@ -19,6 +20,7 @@ function CommentInputSheet({ hint, initialText = "" }: CommentInputOptions) {
   const sheet = useOverlay<string>();
   const [text, setText] = useState(initialText);
   const field = useFocusOnceShown<HTMLTextAreaElement>();
+  useLeavingQuestion(text.trim() !== initialText.trim());
   const send = () => sheet.close(text);
   return (
     <SheetFrame topGap={0}>
