@@ -114,6 +114,8 @@ test("a theme is made, shared, deleted and opened again", async () => {
   await button("Add a theme").click();
   await button("Make your own").click();
   await shown().getByLabel("Name").fill("Sea");
+  await goBack();
+  await button("Stay here").click();
   await button("Text on the main colour").click();
   await shown().getByLabel("Colour code").fill("FFD0D0");
   await button("Done").click();

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { isSameValue } from "@/model/isSameValue";
 import { type ArgbColor, contrastColor, cssColor } from "@/model/settings/colors";
 import {
   CustomThemeColorsModel,
@@ -11,6 +12,7 @@ import { ThemeBloc } from "@/state/ThemeBloc";
 import type { TextKey } from "@/text/textKeys";
 import { translate } from "@/text/texts";
 import { SettingsTile } from "@/ui/choices/SettingsTile";
+import { useLeavingQuestion } from "@/ui/dialogs/useLeavingQuestion";
 import { LabelledTextField } from "@/ui/fields/LabelledTextField";
 import { usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
@@ -53,9 +55,11 @@ const GROUPS: [field: ColorField, label: TextKey][][] = [
 /** Makes a theme or changes one. The page itself is drawn in its colours. */
 export default function CustomThemeEditPage({ theme }: CustomThemeEditArgs) {
   const page = usePage<"theme_color_custom">();
-  const [colors, setColors] = useState(() =>
+  const [initial] = useState(() =>
     CustomThemeColorsModel.fromTheme(shownTheme(theme ?? locate(ThemeBloc).theme)),
   );
+  const [colors, setColors] = useState(initial);
+  useLeavingQuestion(!isSameValue(colors, initial));
   const change = (edit: Partial<CustomThemeColorsModel>) => setColors((before) => ({ ...before, ...edit }));
 
   async function pick(field: ColorField): Promise<void> {
