@@ -51,6 +51,7 @@ const SCREENS: Record<string, string[]> = {
   "books of a year by stars": ["Year by year", "Stars on average"],
   "reading time": ["Year by year", "Reading time"],
   "bought in a year": ["Year by year", "Bought books"],
+  "bought in a year by shop": ["Year by year", "Bought books", "Spending by shop"],
   "borrowed in a year": ["Year by year", "Borrowed books"],
   "year in review": ["2025", "Next", "Next", "Next"],
   tags: ["Tags"],
