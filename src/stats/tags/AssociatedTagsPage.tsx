@@ -1,9 +1,5 @@
-import { useState } from "react";
-import type { BookEntry } from "@/model/books/BookEntry";
-import { locate } from "@/platform/locator";
-import { ViewModel } from "@/state/ViewModel";
-import { BookRepo } from "@/storage/books/BookRepo";
-import { inList } from "@/storage/RecordFilter";
+import { type UIEvent, useState } from "react";
+import { BookListLoader } from "@/books/shelf/BookListLoader";
 import { translate, translateCount } from "@/text/texts";
 import { TapArea } from "@/ui/buttons/TapArea";
 import { PieChartCard } from "@/ui/charts/PieChartCard";
@@ -82,28 +78,23 @@ function AssociatedTagRow({ tag, other, rank, isUnfolded, onToggle }: Associated
   );
 }
 
-class SharedBooksViewModel extends ViewModel<{ books: readonly BookEntry[] }> {
-  constructor(private readonly keys: readonly string[]) {
-    super({ books: [] });
-  }
-
-  override start(): void {
-    void this.latest(
-      "books",
-      () => locate(BookRepo).find({ filter: inList("_key", this.keys) }),
-      (books) => this.setState({ books }),
-    );
-  }
-}
-
 function SharedBooks({ title, bookKeys }: { title: string; bookKeys: readonly string[] }) {
-  const [{ books }] = useViewModel(() => new SharedBooksViewModel(bookKeys));
-  if (books.length === 0) return null;
+  const [{ entries }, books] = useViewModel(
+    () => new BookListLoader(() => ({ keys: bookKeys, sortKey: "createdDESC" })),
+  );
+  if (entries.length === 0) return null;
+
+  /** Some tags stand on most of the shelf. */
+  function loadWhenNear({ currentTarget: { scrollLeft, scrollWidth, clientWidth } }: UIEvent): void {
+    // From right to left it counts below 0.
+    if (scrollWidth - Math.abs(scrollLeft) < 3 * clientWidth) void books.loadMore();
+  }
+
   return (
     <div className={styles.books}>
       <p className={styles.count}>{title}</p>
-      <div className={styles.covers}>
-        {books.map(({ key, value }) => (
+      <div className={styles.covers} onScroll={loadWhenNear}>
+        {entries.map(({ key, value }) => (
           <TapArea
             key={key}
             aria-label={value.title}
