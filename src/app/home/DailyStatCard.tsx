@@ -40,7 +40,7 @@ function Figures({ today: { stats } }: { today: GoalProgress }) {
   const share = sumOf(stats, (stat) => stat.percent);
   const percent = formatPercentValue(share, percentWithDecimalPoints);
   if (stats.length === 0) return <Line icon={faFolderOpen}>{translate("errorNoReadLogs")}</Line>;
-  const page = formatPageValue(Math.round(pages), { plural: true });
+  const page = formatPageValue(Math.floor(pages), { plural: true });
   // Books of unknown length have no share.
   const amount = share > 0 ? translate("goal.page.withPercent", { page, percent }) : page;
   return (
