@@ -78,6 +78,7 @@ export default function BookDetailPage({ bookKey }: ScreenArgs<"book_detail">) {
             </div>
           }
         />
+        <div className={styles.band} />
         <BookInfoStrip book={book} settings={settings} />
         <DescriptionBox text={book.value.description} />
         <CollectionChipsRow

@@ -59,7 +59,8 @@ export function SearchField(props: SearchFieldProps) {
           {...attributes}
           ref={input}
           type="search"
-          dir="auto"
+          // The hint goes the way of the page.
+          dir={query ? "auto" : undefined}
           className={styles.input}
           aria-label={hint}
           placeholder={hint}
