@@ -101,3 +101,14 @@ test("who gives up a reading beside a later one stays where he was in both", () 
   reads[0]!.giveUp(book, { star: 0, comment: "" }, true);
   expect([book.curPage, ...book.reads.map(({ page }) => page)]).toEqual([200, 100, 200]);
 });
+
+test("an earlier reading that is finished, or taken up again, leaves the reader where the latest one is", () => {
+  const book = new BookModel("Emma", { totalPage: 300 });
+  const earlier = book.newRead("READING");
+  book.newRead("READING");
+  earlier.finish(book, { star: 0, comment: "" }, true);
+  expect(book.curPage).toBe(0);
+  earlier.page = 40;
+  earlier.reopen(book);
+  expect(book.curPage).toBe(0);
+});

@@ -138,7 +138,7 @@ export class ReadRecordModel extends RecordBaseModel {
    */
   finish(book: BookModel, ending: ReadEnding, isNewlyDone: boolean, sessionTime = 0): void {
     this.end = this.finishEndMillis(isNewlyDone, sessionTime);
-    if (isNewlyDone && book.totalPage > 0) book.curPage = book.totalPage;
+    if (isNewlyDone && book.totalPage > 0 && this.isLatestOf(book)) book.curPage = book.totalPage;
     this.rate(book, "DONE", ending);
   }
 
@@ -146,7 +146,7 @@ export class ReadRecordModel extends RecordBaseModel {
   giveUp(book: BookModel, ending: ReadEnding, isNewlyGivenUp: boolean): void {
     if (isNewlyGivenUp) {
       this.end = this.startOrNow();
-      if (book.latestRead()?.nth === this.nth) this.page = book.curPage;
+      if (this.isLatestOf(book)) this.page = book.curPage;
     }
     this.rate(book, "GIVE_UP", ending);
   }
@@ -195,7 +195,7 @@ export class ReadRecordModel extends RecordBaseModel {
     this.comment = "";
     // Positions that were entered after the end have not moved the reader yet.
     if (this.pageLogList.length > 0) this.page = this.lastPageLogValue();
-    book.curPage = this.page;
+    if (this.isLatestOf(book)) book.curPage = this.page;
     book.replaceRead(this);
   }
 
@@ -207,7 +207,7 @@ export class ReadRecordModel extends RecordBaseModel {
     if (isOpen(this.status)) this.page = this.lastPageLogValue();
     else this.settlePage();
     const isAtEnd = this.status === "DONE" && book.totalPage > 0;
-    if (!isAtEnd && book.latestRead()?.nth === this.nth) book.curPage = this.page;
+    if (!isAtEnd && this.isLatestOf(book)) book.curPage = this.page;
   }
 
   /**
@@ -243,6 +243,11 @@ export class ReadRecordModel extends RecordBaseModel {
   /** The present, unless by this clock the reading, or what was noted last, still lies ahead. */
   private startOrNow(): number {
     return Math.max(this.start, this.lastPageLog()?.createdAt ?? 0, Date.now());
+  }
+
+  /** Only that one says where the reader is in the book. */
+  private isLatestOf(book: BookModel): boolean {
+    return this.nth >= (book.latestRead()?.nth ?? 0);
   }
 
   private openStatus(): ReadStatus {
