@@ -83,9 +83,12 @@ test("the account of a signed-in reader gets restored data, and keeps its own wh
   await whileReplacing(async () => {}, "restore");
   await dropUndoneRestore();
   expect(await results.upload.load()).toMatchObject({ reason: "sign up" });
+  await results.setSelectorNotFinished(true);
   await whileReplacing(restore, "restore");
   await dropUndoneRestore();
   expect(await results.upload.load()).toMatchObject({ reason: "restore", replaces_account: true });
+  // Whoever restores has answered whose books are to stay.
+  expect(await results.isSelectorNotFinished()).toBe(false);
 });
 
 test("a restore takes nothing from the account that it needs itself, nor what another device has sent since", async () => {
@@ -98,11 +101,14 @@ test("a restore takes nothing from the account that it needs itself, nor what an
   signIn();
   await user.save(locate(UserBloc).user!);
   cloud.document = locate(UserBloc).user!.toJson();
-  await whileReplacing(() => new RestoreLocalDatabaseFileUseCase().call(database), "restore");
+  const restore = () => whileReplacing(() => new RestoreLocalDatabaseFileUseCase().call(database), "restore");
+  await restore();
   for (const image of [tablets!, restored!, "verolind_data/images/books/old.jpg"])
     cloud.files.set(image, new Blob(["cover"]));
   const change = bookAddDelta(new BookModel("Emma", { image: tablets }));
   await cloud.changes().upload([Object.assign(change, { did: "tablet", modelKey: "1" }).toJson()]);
+  // Once more, before the upload of the first one has gone.
+  await restore();
   const upload = () => locate(InitialUpload).run({ reason: "restore" }, () => {});
   await expect(upload()).rejects.toThrow();
   // Where the account doesn't name a database, it may be gone by the next start.

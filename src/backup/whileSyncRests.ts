@@ -34,8 +34,10 @@ export async function whileReplacing(work: () => Promise<unknown>, reason: strin
         earlier,
         replaces_account: true,
         restore_id: Date.now(),
-        // What other devices send from now on stays.
-        replaces_until: (await results.isPending()) ? null : await lastMetChange(),
+        // What other devices send from now on stays; also what they sent since a restore that still waits.
+        replaces_until: (await results.isPending())
+          ? (earlier?.replaces_until ?? null)
+          : await lastMetChange(),
       }),
     );
     try {

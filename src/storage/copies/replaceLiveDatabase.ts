@@ -18,14 +18,16 @@ function markRestored(id: number): SqlStatement {
   return { sql: mainTable.putSql, params: mainTable.putParams("restored", { id }) };
 }
 
-/** Forgets the upload of a restore that was cut short before it replaced anything. */
+/** Forgets the upload of a restore that was cut short before it replaced anything. Else it counts, and nothing else does. */
 export async function dropUndoneRestore(): Promise<void> {
-  const { upload } = locate(InitialSyncResultRepo);
+  const results = locate(InitialSyncResultRepo);
+  const { upload } = results;
   const noted = await upload.load();
   if (!noted?.restore_id) return;
   const db = await locate(MainDatabase).database();
   const [row] = await db.query("select value ->> 'id' from _main where key = 'restored'");
-  if (row?.[0] === noted.restore_id) return;
+  // The reader has said whose books are to stay, whatever he was asked before.
+  if (row?.[0] === noted.restore_id) return results.keepUploadAlone();
   if (noted.earlier) await upload.save(noted.earlier as InitialUploadResult);
   else await upload.clear();
 }

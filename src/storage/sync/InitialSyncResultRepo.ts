@@ -123,8 +123,12 @@ export class InitialSyncResultRepo {
   }
 
   async clear(): Promise<void> {
-    await Promise.all([this.upload.clear(), this.download.clear(), this.merge.clear()]);
-    await this.preferences.remove(SELECTOR);
+    await Promise.all([this.upload.clear(), this.keepUploadAlone()]);
+  }
+
+  /** No other way of meeting the account is open any more. */
+  async keepUploadAlone(): Promise<void> {
+    await Promise.all([this.download.clear(), this.merge.clear(), this.preferences.remove(SELECTOR)]);
   }
 
   async clearReupload(): Promise<void> {
