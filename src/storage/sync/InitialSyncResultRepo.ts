@@ -1,5 +1,6 @@
 import type { JsonMap } from "@/model/JsonMap";
 import { locate } from "@/platform/locator";
+import { CountBooksUseCase } from "../books/CountBooksUseCase";
 import { JsonPreference } from "../JsonPreference";
 import { PreferencesRepo } from "../PreferencesRepo";
 
@@ -117,8 +118,9 @@ export class InitialSyncResultRepo {
     const download = await this.download.load();
     if (!download || download.db_downloaded) return;
     if (!download.replaces_own_data) return this.download.save({ ...download, is_local_backed_up: false });
-    // He has not given up what he writes from now on: the next start asks again whose books are to stay.
-    await this.setSelectorNotFinished(true);
+    // He has not given up what he writes from now on: it joins the account's books, or he is asked again whose are to stay.
+    const isEmpty = (await locate(CountBooksUseCase).call()) === 0;
+    await (isEmpty ? this.merge.save(this.newMerge()) : this.setSelectorNotFinished(true));
     await this.download.clear();
   }
 

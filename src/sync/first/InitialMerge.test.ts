@@ -17,6 +17,7 @@ import { AccountData } from "./AccountData";
 import { InitialDownload } from "./InitialDownload";
 import { InitialMerge } from "./InitialMerge";
 import { InitialUpload } from "./InitialUpload";
+import { chooseAccountData } from "./openFirstSync";
 
 let cloud: MemoryCloud;
 /** No picture gets through. */
@@ -117,4 +118,19 @@ test("what was written since holds when the server was put back to before the ac
   await locate(UserDocument).pull();
   await locate(InitialMerge).run(() => {});
   expect((await books.get("Emma"))!.value.title).toBe("Anne");
+});
+
+test("what a new device gets while it waits for the account's books joins them", async () => {
+  await openDevice("Emma");
+  await locate(InitialUpload).run({ reason: "sign up" }, () => {});
+
+  const { books } = await openDevice();
+  const results = locate(InitialSyncResultRepo);
+  await chooseAccountData();
+  await results.putOff();
+  await books.addNew(new BookModel("Walden"));
+  expect(await results.isSelectorNotFinished()).toBe(false);
+  expect(await results.merge.load()).not.toBeNull();
+  await locate(InitialMerge).run(() => {});
+  expect((await books.find()).map(({ value }) => value.title).sort()).toEqual(["Emma", "Walden"]);
 });
