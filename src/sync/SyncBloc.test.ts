@@ -7,6 +7,7 @@ import { LiveCloud } from "@/cloud/LiveCloud";
 import { UserCloud } from "@/cloud/UserCloud";
 import { BookModel } from "@/model/books/BookModel";
 import { NoteModel } from "@/model/notes/NoteModel";
+import { bookAddDelta } from "@/model/sync/deltaBuilders";
 import { UserModel } from "@/model/sync/UserModel";
 import { ConnectivityService } from "@/platform/ConnectivityService";
 import { EventStream } from "@/platform/EventStream";
@@ -78,6 +79,21 @@ test("a server that is away for a day puts nothing aside, and all goes on by its
   await vi.waitFor(async () => expect(await health()).toMatchObject({ pendingUploadCount: 0 }));
 });
 
+test("what could not be fetched is fetched before the next change is sent", async () => {
+  const { books, cloud, server, engine, rest } = await openApp();
+  await rest();
+  const emma = bookAddDelta(new BookModel("Emma")).toJson();
+  await cloud.changes().upload([{ ...emma, type: "book", model_key: "1", did: "tablet" }]);
+  server.isAway = true;
+  engine.requestDownload();
+  await rest();
+  server.isAway = false;
+  await books.addNew(new BookModel("Walden"));
+  await vi.waitFor(() => expect(cloud.taken).toHaveLength(2));
+  await rest();
+  expect(await books.count()).toBe(2);
+});
+
 test("a change that is refused again and again rests, and holds up only those of its record", async () => {
   const { books, cloud, server, deltas, health, rest } = await openApp();
   const { key } = await books.addNew(new BookModel("Refused"), { key: "1" });
@@ -133,6 +149,22 @@ test("all changes of the account come, however many there are", async () => {
   await vi.waitFor(async () => expect(await marks.lastDownloaded()).toBe(cloud.taken[24]!.uploaded_at), {
     timeout: 5_000,
   });
+});
+
+test("a cover that can't be fetched holds its book up for a moment alone", async () => {
+  const { books, cloud, engine, rest } = await openApp();
+  await rest();
+  const image = "verolind_data/images/books/a.jpg";
+  const emma = bookAddDelta(new BookModel("Emma", { image })).toJson();
+  cloud.files.set(image, new Blob(["a"]));
+  await cloud.changes().upload([{ ...emma, type: "book", model_key: "1", did: "tablet" }]);
+  const fetching = vi.spyOn(locate(FileCloud), "get").mockRejectedValue(new UnreachableError());
+  engine.requestDownload();
+  await rest();
+  expect(await books.count()).toBe(0);
+  fetching.mockRestore();
+  await vi.advanceTimersByTimeAsync(60_000);
+  await vi.waitFor(async () => expect(await books.count()).toBe(1));
 });
 
 test("a picture that can't be sent with its note follows later", async () => {

@@ -39,6 +39,8 @@ export class SyncBloc {
   private hasMetServer = false;
   /** How often in a row the server could not be reached. */
   private failures = 0;
+  /** The account has changes that could not be fetched or applied yet. */
+  private isBehind = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
   private followed: Unsubscribe[] = [];
   private readonly stopCommands: Unsubscribe;
@@ -108,6 +110,8 @@ export class SyncBloc {
   async requestUpload({ ignoreBackoff = false } = {}): Promise<void> {
     if (this.isClosed || this.queue.some(({ type }) => type === "upload")) return;
     if ((await this.deltas.countUploading()) === 0) return;
+    // This takes the place of the next try.
+    if (this.isBehind) this.requestDownload();
     this.enqueue({ type: "upload", ignoreBackoff });
   }
 
@@ -144,7 +148,7 @@ export class SyncBloc {
   private async processQueue(): Promise<void> {
     const done = { downloaded: false, uploaded: false };
     clearTimeout(this.timer);
-    let delay: number | null = null;
+    let delay = Number.POSITIVE_INFINITY;
     const goesOn = () => !this.isClosed;
     while (this.queue.length > 0 && !this.isClosed && !this.isReuploading) {
       const isDownload = this.queue.some(({ type }) => type === "download");
@@ -153,18 +157,21 @@ export class SyncBloc {
       try {
         // Without a network there is nothing to look up: its return starts everything anew.
         if (!this.connectivity.isConnected()) continue;
+        this.isBehind ||= task.type === "download";
         if (!(await this.meetServer())) return;
         if (task.type === "download") {
           await this.downloadDeltas.call(goesOn);
           done.downloaded = true;
-          await this.applyDownloadedDeltas.call(goesOn);
+          this.isBehind = !(await this.applyDownloadedDeltas.call(goesOn));
+          // A picture can't be had, and what follows waits for it.
+          if (this.isBehind) delay = reconnectDelay(++this.failures);
         } else {
           const isSent = await this.uploadDeltas.call({ ...task, goesOn });
           await this.uploadImageOnlyDeltas.call();
           done.uploaded ||= isSent;
-          delay = await this.nextRetryDelay();
+          delay = Math.min(delay, await this.nextRetryDelay());
         }
-        this.failures = 0;
+        if (!this.isBehind) this.failures = 0;
       } catch (error) {
         const isAboutServer = error instanceof UnreachableError || error instanceof CloudError;
         if (isAboutServer) logError(`[SyncBloc] ${error.message}`);
@@ -174,7 +181,7 @@ export class SyncBloc {
         this.queue = [];
       }
     }
-    if (delay !== null) this.retryAfter(delay);
+    if (Number.isFinite(delay)) this.retryAfter(delay);
     await this.updateSyncHealth.call(done);
   }
 
@@ -196,10 +203,11 @@ export class SyncBloc {
     }, delay);
   }
 
-  /** When the next of the refused changes may be tried again; null when nothing waits. */
-  private async nextRetryDelay(): Promise<number | null> {
+  /** When the next of the refused changes may be tried again; never, when nothing waits. */
+  private async nextRetryDelay(): Promise<number> {
     const waiting = await this.deltas.unsentDeltas(0, MOST_LOOKED_AT);
-    if (waiting.length === 0) return (await this.deltas.countUploading()) > 0 ? FIRST_RETRY_MS : null;
+    if (waiting.length === 0)
+      return (await this.deltas.countUploading()) > 0 ? FIRST_RETRY_MS : Number.POSITIVE_INFINITY;
     const now = Date.now();
     // The later changes of a record wait for its first.
     const first = [...groupDeltasByRecord(waiting).values()].map(([delta]) => delta!);
