@@ -257,7 +257,7 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
     record.value.settle();
     record.value.touch();
     const { key, value } = record;
-    const delta = stored ? () => this.updateDelta(stored, value) : () => this.kind.addDelta(value);
+    const delta = stored ? () => this.updateDelta(stored, value) : () => this.addDelta(value);
     const told = { ...options, delta: createDelta ? await delta() : null };
     if (told.delta && beside) Object.assign(told.delta.data, beside());
     if (stored) await this.update(record, told);

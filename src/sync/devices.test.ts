@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
+import { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { KeyedRecord } from "@/model/KeyedRecord";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { storedPath } from "@/platform/FileStore";
 import { MergeDatabaseUseCase } from "@/storage/copies/MergeDatabaseUseCase";
@@ -86,19 +88,26 @@ test("whatever befalls devices, an account and its server, all end with the same
   }
 });
 
-test("a reading takes no notes with it that its device never had", async () => {
+/** A phone and a tablet, in a world without troubles. */
+async function openTwo() {
   const world = new TestWorld(0);
   world.calmDown();
-  const begin = (name: string) => new TestDevice(name, world).start();
-  const [phone, tablet] = [await begin("phone"), await begin("tablet")];
-  const meet = async (...devices: TestDevice[]) => {
-    for (const device of devices)
-      await device.use(
-        ({ download }) => download.call(),
-        ({ apply }) => apply.call(),
-        ({ upload }) => upload.call(),
-      );
-  };
+  const phone = await new TestDevice("phone", world).start();
+  const tablet = await new TestDevice("tablet", world).start();
+  return { phone, tablet };
+}
+
+async function meet(...devices: TestDevice[]): Promise<void> {
+  for (const device of devices)
+    await device.use(
+      ({ download }) => download.call(),
+      ({ apply }) => apply.call(),
+      ({ upload }) => upload.call(),
+    );
+}
+
+test("a reading takes no notes with it that its device never had", async () => {
+  const { phone, tablet } = await openTwo();
   await phone.use(({ books }) => books.addNew(new BookModel("Emma", { totalPage: 300 }), { key: "b" }));
   await meet(phone, tablet);
   await phone.use(
@@ -149,3 +158,22 @@ test.each([
     expect([books.sort(), covers.length]).toEqual([["Dune", "Emma"], 2]);
   },
 );
+
+test("a note stays with its reading when a list brings in an earlier one elsewhere", async () => {
+  const { phone, tablet } = await openTwo();
+  const finished = (year: number) => {
+    const [start, end] = [Date.UTC(year, 1, 1), Date.UTC(year, 1, 9)];
+    return new ReadRecordModel({ status: "DONE", start, end, createdAt: start });
+  };
+  const emma = new BookModel("Emma", { reads: [finished(2024), finished(2025)] });
+  emma.settleReads();
+  await phone.use(({ books }) => books.addNew(emma, { key: "b" }));
+  await meet(phone, tablet);
+  await tablet.use(({ notes }) => notes.save(new KeyedRecord("n", new NoteModel({ bid: "b", readNth: 2 }))));
+  await phone.restart();
+  await phone.use(() =>
+    new ImportBookSaver("overwrite").save([{ title: "Emma", fields: { reads: [finished(2020)] } }]),
+  );
+  await meet(phone, tablet, phone);
+  for (const { app } of [phone, tablet]) expect((await app.notes.get("n"))?.value.readNth).toBe(3);
+});

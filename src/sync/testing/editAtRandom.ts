@@ -5,6 +5,7 @@ import { PurchaseModel } from "@/model/books/PurchaseModel";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { ReadTimerLogModel } from "@/model/books/ReadTimerLogModel";
 import { CollectionModel } from "@/model/groups/CollectionModel";
+import { KeyedRecord } from "@/model/KeyedRecord";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { storedPath } from "@/platform/FileStore";
 import type { TestDevice } from "./TestDevice";
@@ -76,7 +77,7 @@ async function writeNote(
   note.totalPage = book.totalPage;
   note.type = reading ? "THOUGHT" : "QUESTION";
   note.contentQuill = JSON.stringify([{ insert: `${name} ${now}\n` }]);
-  await app.notes.addNew(note, { key: world.newKey("n") });
+  await app.notes.save(new KeyedRecord(world.newKey("n"), note));
 }
 
 function editsOfReading(device: TestDevice, bookKey: string, reading: ReadRecordModel, now: number): Edit[] {
