@@ -151,6 +151,20 @@ test("all changes of the account come, however many there are", async () => {
   });
 });
 
+test("what could not be sent goes, though something else is fetched first", async () => {
+  const { books, cloud, server, engine, rest } = await openApp();
+  await rest();
+  server.isAway = true;
+  await books.addNew(new BookModel("Emma"));
+  await vi.waitFor(() => expect(console.error).toHaveBeenCalled());
+  await rest();
+  server.isAway = false;
+  engine.requestDownload();
+  await rest();
+  await vi.advanceTimersByTimeAsync(60_000);
+  await vi.waitFor(() => expect(cloud.taken).toHaveLength(1));
+});
+
 test("a cover that can't be fetched holds its book up for a moment alone", async () => {
   const { books, cloud, engine, rest } = await openApp();
   await rest();

@@ -148,7 +148,7 @@ export class SyncBloc {
   private async processQueue(): Promise<void> {
     const done = { downloaded: false, uploaded: false };
     clearTimeout(this.timer);
-    let delay = Number.POSITIVE_INFINITY;
+    let delay: number | null = null;
     const goesOn = () => !this.isClosed;
     while (this.queue.length > 0 && !this.isClosed && !this.isReuploading) {
       const isDownload = this.queue.some(({ type }) => type === "download");
@@ -169,7 +169,6 @@ export class SyncBloc {
           const isSent = await this.uploadDeltas.call({ ...task, goesOn });
           await this.uploadImageOnlyDeltas.call();
           done.uploaded ||= isSent;
-          delay = Math.min(delay, await this.nextRetryDelay());
         }
         if (!this.isBehind) this.failures = 0;
       } catch (error) {
@@ -181,7 +180,8 @@ export class SyncBloc {
         this.queue = [];
       }
     }
-    if (Number.isFinite(delay)) this.retryAfter(delay);
+    // Whatever was asked for: this took the place of the next try.
+    if (this.connectivity.isConnected()) this.retryAfter(delay ?? (await this.nextRetryDelay()));
     await this.updateSyncHealth.call(done);
   }
 
@@ -195,19 +195,18 @@ export class SyncBloc {
     return false;
   }
 
-  private retryAfter(delay: number): void {
-    if (this.isClosed) return;
+  private retryAfter(delay: number | null): void {
+    if (this.isClosed || delay === null) return;
     this.timer = setTimeout(() => {
       this.requestDownload();
       void this.requestUpload().catch(report);
     }, delay);
   }
 
-  /** When the next of the refused changes may be tried again; never, when nothing waits. */
-  private async nextRetryDelay(): Promise<number> {
+  /** When the next of the changes that wait may be tried again; null when nothing waits. */
+  private async nextRetryDelay(): Promise<number | null> {
     const waiting = await this.deltas.unsentDeltas(0, MOST_LOOKED_AT);
-    if (waiting.length === 0)
-      return (await this.deltas.countUploading()) > 0 ? FIRST_RETRY_MS : Number.POSITIVE_INFINITY;
+    if (waiting.length === 0) return (await this.deltas.countUploading()) > 0 ? FIRST_RETRY_MS : null;
     const now = Date.now();
     // The later changes of a record wait for its first.
     const first = [...groupDeltasByRecord(waiting).values()].map(([delta]) => delta!);
