@@ -117,8 +117,8 @@ export class TestDevice {
     if (random.chance(0.1)) await app.upload.call();
     this.tick();
     await app.apply.call();
-    if (random.chance(0.7)) await app.upload.call({ ignoreBackoff: true });
-    if (random.chance(0.5)) await app.uploadImages.call();
+    if (!random.chance(troubles.pauses)) await app.upload.call({ ignoreBackoff: true });
+    if (!random.chance(troubles.pauses)) await app.uploadImages.call();
   }
 
   /** Makes the database of this device that of the account, in the place of the changes so far. */

@@ -6,8 +6,8 @@ import { type Random, randomBy } from "./randomBy";
 export class TestWorld {
   readonly cloud = new MemoryCloud();
   readonly random: Random;
-  /** How likely a request is to fail, the app to be killed in a sync, and the reader to write just then. */
-  readonly troubles = { network: 0.1, kills: 0.15, edits: 0.2 };
+  /** How likely a request is to fail, the app to be killed in a sync, the reader to write just then, and a step to be left out. */
+  readonly troubles = { network: 0.1, kills: 0.15, edits: 0.2, pauses: 0.4 };
   private now = Date.UTC(2026, 0, 1);
   /** Sessions that a reader saved. */
   logged: { book: string; reading: number; session: number }[] = [];
@@ -62,6 +62,6 @@ export class TestWorld {
   }
 
   calmDown(): void {
-    Object.assign(this.troubles, { network: 0, kills: 0, edits: 0 });
+    Object.assign(this.troubles, { network: 0, kills: 0, edits: 0, pauses: 0 });
   }
 }
