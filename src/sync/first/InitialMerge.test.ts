@@ -20,8 +20,8 @@ import { InitialUpload } from "./InitialUpload";
 import { chooseAccountData } from "./openFirstSync";
 
 let cloud: MemoryCloud;
-/** No picture gets through. */
-let isCut = false;
+/** No request gets through that begins like this. */
+let cut: string | null = null;
 
 beforeEach(() => {
   cloud = new MemoryCloud();
@@ -30,7 +30,7 @@ afterEach(resetLocator);
 
 async function openDevice(...titles: string[]) {
   const services = await memoryServices();
-  registerCloud(cloud, (request) => isCut && request.startsWith("put verolind_data"));
+  registerCloud(cloud, (request) => cut !== null && request.startsWith(cut));
   for (const title of titles) await services.books.addNew(new BookModel(title), { key: title.slice(0, 4) });
   const user = UserModel.create("ann@example.org", [], { uid: "ann" });
   await services.user.save(Object.assign(user, { dbVersion: cloud.document?.dbVersion ?? 0 }));
@@ -54,6 +54,16 @@ test("device and account both keep their books, and of what both have, the large
   expect([...cloud.files.keys()].filter((path) => path.startsWith("db/"))).toEqual([database]);
   const told = (await deltas.uploadingDeltas()).map(({ method, modelKey }) => `${method} ${modelKey}`);
   expect(told.sort()).toEqual(["add Wald", "add long", "update Emma"]);
+});
+
+test("an upload that is cut short again and again takes back nothing that was written meanwhile", async () => {
+  const { books } = await openDevice("Emma");
+  const upload = () => locate(InitialUpload).run({ reason: "sign up" }, () => {});
+  for (cut of ["write", "put db/"]) await expect(upload()).rejects.toThrow();
+  await books.change("Emma", (book) => Object.assign(book, { title: "Anne" }));
+  cut = null;
+  await upload();
+  expect(await locate(InitialSyncResultRepo).isPending()).toBe(false);
 });
 
 test("the settings of a device hold for the account when its books are chosen, not when it only tidies up", async () => {
@@ -94,10 +104,10 @@ test("a picture that still has to be sent is, before the account's new data take
   const picture = "verolind_data/images/notes/1.jpg";
   await files.write(storedPath(picture), "picture");
   await notes.addNew(new NoteModel({ bid: "Emma", images: [picture] }));
-  isCut = true;
+  cut = "put verolind_data";
   await locate(UploadDeltas).call();
   expect(cloud.taken).toHaveLength(1);
-  isCut = false;
+  cut = null;
   await locate(InitialDownload).run({ replacesOwnData: false }, () => {});
   expect(cloud.files.has(picture)).toBe(true);
   // Devices that have the note by now hear of it.

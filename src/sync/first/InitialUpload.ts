@@ -82,10 +82,10 @@ export class InitialUpload {
   }: InitialUploadResult): Promise<"send" | "name" | "join"> {
     // The answer to an earlier try was lost, or another device has taken up its data. What was written since waits as changes.
     if (new_db_version > 0 && (await this.account.heldDbVersion()) === new_db_version) return "name";
-    // Another device was first.
     if (replaces_account) return "send";
     const versions = await this.account.getAvailableDbVersions();
-    return versions.some((version) => version !== new_db_version) ? "join" : "send";
+    // Another device was first. Lower ones can be earlier tries of this one, which would undo what was written since.
+    return versions.some((version) => version > new_db_version) ? "join" : "send";
   }
 
   /** The pictures first: other devices may take a database up before the account names it. */
