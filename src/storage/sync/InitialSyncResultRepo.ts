@@ -30,7 +30,6 @@ const freshUpload = {
 const freshDownload = {
   is_local_backed_up: false,
   db_downloaded: false,
-  delta_downloaded: false,
   /** The data of this device never belonged to the account: its changes are not sent there. */
   replaces_own_data: false,
 };

@@ -56,7 +56,6 @@ export class InitialDownload {
     tell("database", 0.4);
     locate(StreakEventBus).send("dontCheckCurrentStreak");
     await followAccount((progress) => tell("database", 0.4 + progress * 0.6));
-    await keep({ delta_downloaded: true });
     tell("database", 1);
     await doStep("downloadImage", () => this.account.downloadImages((share) => tell("image", share)));
     await this.results.download.clear();

@@ -67,7 +67,8 @@ export class InitialUpload {
     if (isTaken) {
       await this.removeOldData(result, unneeded, tell);
       // A backup may have come without its pictures.
-      await doStep("uploadImage", () => this.account.downloadImages(() => {}));
+      const tellShare = (share: number) => tell("user", 0.2 + share * 0.8);
+      await doStep("uploadImage", () => this.account.downloadImages(tellShare));
     } else {
       // The next start, which follows at once, joins both.
       await this.results.merge.save(this.results.newMerge());
