@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { ChangeCloud } from "@/cloud/ChangeCloud";
-import { UnreachableError } from "@/cloud/CloudConnection";
+import { CloudError, UnreachableError } from "@/cloud/CloudConnection";
 import { DiagnosticCloud } from "@/cloud/DiagnosticCloud";
 import { FileCloud } from "@/cloud/FileCloud";
 import { LiveCloud } from "@/cloud/LiveCloud";
@@ -111,6 +111,24 @@ test("a change that is refused again and again rests, and holds up only those of
   server.refuses = "";
   await vi.advanceTimersByTimeAsync(HOUR);
   await vi.waitFor(() => expect(cloud.taken).toHaveLength(3));
+});
+
+test("a picture that an account has no room for is sent ever more seldom", async () => {
+  const { books, files, cloud, rest } = await openApp();
+  await rest();
+  const image = "verolind_data/images/books/a.jpg";
+  await files.write(storedPath(image), "a");
+  const sending = vi.spyOn(locate(FileCloud), "put").mockRejectedValue(new CloudError("account-full", 507));
+  await books.addNew(new BookModel("Emma", { image }));
+  for (let step = 0; step < 60; step++) {
+    await vi.advanceTimersByTimeAsync(10_000);
+    await rest();
+  }
+  expect(cloud.taken).toHaveLength(1);
+  expect(sending.mock.calls.length).toBeLessThan(10);
+  sending.mockRestore();
+  await vi.advanceTimersByTimeAsync(HOUR);
+  await vi.waitFor(() => expect(cloud.files.has(image)).toBe(true));
 });
 
 test("once it has stopped, nothing touches the databases any more", async () => {

@@ -24,7 +24,6 @@ export type SyncActivityState = "idle" | "offline" | "syncing" | "reuploadingDb"
 
 type SyncTask = { type: "upload"; ignoreBackoff: boolean } | { type: "download" };
 
-const FIRST_RETRY_MS = 10_000;
 const SOON_MS = 1_000;
 const MOST_LOOKED_AT = 500;
 
@@ -41,6 +40,8 @@ export class SyncBloc {
   private failures = 0;
   /** The account has changes that could not be fetched or applied yet. */
   private isBehind = false;
+  /** How often in a row pictures were left over: an account may have no more room for them. */
+  private pictureFailures = 0;
   private timer: ReturnType<typeof setTimeout> | undefined;
   private followed: Unsubscribe[] = [];
   private readonly stopCommands: Unsubscribe;
@@ -117,6 +118,7 @@ export class SyncBloc {
 
   private requestAll(options?: { ignoreBackoff: boolean }): void {
     this.failures = 0;
+    this.pictureFailures = 0;
     this.hasMetServer = false;
     this.requestDownload();
     void this.requestUpload(options).catch(report);
@@ -167,7 +169,7 @@ export class SyncBloc {
           if (this.isBehind) delay = reconnectDelay(++this.failures);
         } else {
           const isSent = await this.uploadDeltas.call({ ...task, goesOn });
-          await this.uploadImageOnlyDeltas.call();
+          this.pictureFailures = (await this.uploadImageOnlyDeltas.call()) ? 0 : this.pictureFailures + 1;
           done.uploaded ||= isSent;
         }
         if (!this.isBehind) this.failures = 0;
@@ -206,7 +208,8 @@ export class SyncBloc {
   /** When the next of the changes that wait may be tried again; null when nothing waits. */
   private async nextRetryDelay(): Promise<number | null> {
     const waiting = await this.deltas.unsentDeltas(0, MOST_LOOKED_AT);
-    if (waiting.length === 0) return (await this.deltas.countUploading()) > 0 ? FIRST_RETRY_MS : null;
+    if (waiting.length === 0)
+      return (await this.deltas.countUploading()) > 0 ? backoffFor(Math.max(1, this.pictureFailures)) : null;
     const now = Date.now();
     // The later changes of a record wait for its first.
     const first = [...groupDeltasByRecord(waiting).values()].map(([delta]) => delta!);

@@ -20,10 +20,14 @@ export class UploadImageOnlyDeltas {
     private readonly notes = locate(NoteRepo),
   ) {}
 
-  async call(): Promise<void> {
+  /** Answers whether none is left. */
+  async call(): Promise<boolean> {
+    let isDone = true;
     for (const delta of await this.deltas.deltasWithOpenImages()) {
       if (await this.sendImages(delta)) await this.deltas.removeUploading(delta.docId);
+      else isDone = false;
     }
+    return isDone;
   }
 
   /** Whether nothing is left to do. */
