@@ -9,6 +9,7 @@ import { UserRepo } from "@/storage/single/UserRepo";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { InitialSyncResultRepo, type InitialUploadResult } from "@/storage/sync/InitialSyncResultRepo";
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
+import { newDbVersion } from "../newDbVersion";
 import { AccountData } from "./AccountData";
 import { doStep, StepFailure, type TellStep } from "./StepFailure";
 
@@ -98,13 +99,8 @@ export class InitialUpload {
         const newest = result.replaces_account ? await this.account.newestChange() : 0;
         await keep({ replaces_until: newest });
       }
-      // One that was sent before may be gone by now, and lacks what the reader has written since. The new one lies above the
-      // old, whatever the clock says: a lower one is an account that was put back.
-      const version = Math.max(
-        Date.now(),
-        (await this.account.heldDbVersion()) + 1,
-        result.new_db_version + 1,
-      );
+      // One that was sent before may be gone by now, and lacks what the reader has written since.
+      const version = newDbVersion(await this.account.heldDbVersion(), result.new_db_version);
       await keep({ new_db_version: version });
       // All that waits here goes up with the database.
       await locate(DeltaRepo).clear();

@@ -6,6 +6,7 @@ import { UserRepo } from "@/storage/single/UserRepo";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { DeviceIdStore } from "@/storage/sync/DeviceIdStore";
 import { InitialSyncResultRepo, type ReuploadDbResult } from "@/storage/sync/InitialSyncResultRepo";
+import { newDbVersion } from "../newDbVersion";
 import { versionOf } from "../UpdateSyncHealthUseCase";
 
 const DAY_MS = 24 * 60 * 60 * 1000;
@@ -33,7 +34,7 @@ export async function findDueReupload(): Promise<ReuploadDbResult | null> {
   if (parked.some((delta) => delta.modelVersion > versionOf(delta.type))) return null;
   const due = {
     ...results.newReupload(),
-    new_db_version: Math.max(Date.now(), user.dbVersion + 1),
+    new_db_version: newDbVersion(user.dbVersion),
     old_db_version: user.dbVersion,
   };
   await results.reupload.save(due);
