@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
+import { PurchaseModel } from "@/model/books/PurchaseModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
 import { NoteModel } from "@/model/notes/NoteModel";
@@ -176,4 +177,20 @@ test("a note stays with its reading when a list brings in an earlier one elsewhe
   );
   await meet(phone, tablet, phone);
   for (const { app } of [phone, tablet]) expect((await app.notes.get("n"))?.value.readNth).toBe(3);
+});
+
+test("what was bought while a book was deleted elsewhere is there on all devices when the book comes back", async () => {
+  const { phone, tablet } = await openTwo();
+  const emma = () => new KeyedRecord("b", new BookModel("Emma", { createdAt: 1 }));
+  await phone.use(({ books }) => books.save(emma()));
+  await meet(phone, tablet);
+  await phone.use(({ books }) => books.change("b", (book) => void book.purchases.push(new PurchaseModel())));
+  await tablet.use(async ({ books, deleteBook }) => deleteBook.call((await books.get("b"))!));
+  await meet(tablet, phone, tablet);
+  await tablet.use(({ books }) => books.save(emma()));
+  await meet(tablet, phone, tablet);
+  for (const device of [phone, tablet]) {
+    await device.use(({ apply }) => apply.applyPendingDownloadedDeltas());
+    expect((await device.app.books.get("b"))?.value.purchases).toHaveLength(1);
+  }
 });

@@ -110,6 +110,7 @@ export class TestDevice {
   private async exchangeChanges(): Promise<void> {
     const { app } = this;
     const { random, troubles } = this.world;
+    await app.apply.applyPendingDownloadedDeltas();
     if (!(await app.giveBack.call())) return;
     await app.download.call();
     // An edit of the reader, just when it hurts.

@@ -203,10 +203,8 @@ export class DeltaApplier {
       return;
     }
     if (delta.method === "update") {
-      if (!stored) {
-        if (!isOwn) result.parked.push(delta);
-        return;
-      }
+      // Deleted for good, or still to come back from a device that joins the account with its own shelf.
+      if (!stored) return void result.parked.push(delta);
       value = applyMapDiff(stored, data, (path) => mergedFields.add(path));
     } else if (delta.method === "add" && stored) {
       // Two devices had it from a library that both have joined, or it is repeated: what came later follows again.
