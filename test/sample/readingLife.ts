@@ -6,6 +6,7 @@ import { ReadPauseModel } from "@/model/books/ReadPauseModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { ReadTimerLogModel } from "@/model/books/ReadTimerLogModel";
 import { RentalModel } from "@/model/books/RentalModel";
+import { rescaleNote } from "@/model/books/rescale";
 import { addDays, startOfDate } from "@/model/calendarDays";
 import { RandomSource } from "./randomSource";
 import { type SampleShelf, sampleShelf } from "./sampleShelf";
@@ -39,8 +40,12 @@ export function readingLife({ years, sittings, now = new Date(), ...size }: Read
     value.refreshNearestReturnDue();
     value.updateLastPurchase();
   }
-  const read = new Set(shelf.books.filter(({ value }) => value.reads.length > 0).map(({ key }) => key));
-  for (const { value } of shelf.notes) value.readNth = read.has(value.bid) ? 1 : 0;
+  const books = new Map(shelf.books.map(({ key, value }) => [key, value]));
+  for (const { value: note } of shelf.notes) {
+    const book = books.get(note.bid)!;
+    rescaleNote(note, book);
+    note.readNth = book.reads.length > 0 ? 1 : 0;
+  }
   return shelf;
 }
 
