@@ -8,10 +8,17 @@ interface FontFiles {
 
 const font = (family: string, load: () => Promise<unknown>): FontFiles => ({ families: [family], load });
 
-/** Only those pieces of a font are fetched whose letters a text has. */
+/**
+ * Only those pieces of a font are fetched whose letters a text has. Those for longer texts have a bold of their own: what
+ * a browser makes of the others is enough for a word.
+ */
 const FILES: Record<NoteFontKey, FontFiles> = {
-  notoSansKR: font("Noto Sans", () => import("@fontsource/noto-sans/400.css")),
-  merriweather: font("Merriweather", () => import("@fontsource/merriweather/400.css")),
+  notoSansKR: font("Noto Sans", () =>
+    Promise.all([import("@fontsource/noto-sans/400.css"), import("@fontsource/noto-sans/700.css")]),
+  ),
+  merriweather: font("Merriweather", () =>
+    Promise.all([import("@fontsource/merriweather/400.css"), import("@fontsource/merriweather/700.css")]),
+  ),
   nanumGothic: font("Nanum Gothic", () => import("@fontsource/nanum-gothic/400.css")),
   nanumMyeongjo: font("Nanum Myeongjo", () => import("@fontsource/nanum-myeongjo/400.css")),
   nanumPenScript: font("Nanum Pen Script", () => import("@fontsource/nanum-pen-script/400.css")),
@@ -65,7 +72,9 @@ const FILES: Record<NoteFontKey, FontFiles> = {
   kufam: font("Kufam", () => import("@fontsource/kufam/400.css")),
   vibes: font("Vibes", () => import("@fontsource/vibes/400.css")),
   mPlusRounded1c: font("M PLUS Rounded 1c", () => import("@fontsource/m-plus-rounded-1c/400.css")),
-  notoSerif: font("Noto Serif", () => import("@fontsource/noto-serif/400.css")),
+  notoSerif: font("Noto Serif", () =>
+    Promise.all([import("@fontsource/noto-serif/400.css"), import("@fontsource/noto-serif/700.css")]),
+  ),
   kosugiMaru: font("Kosugi Maru", () => import("@fontsource/kosugi-maru/400.css")),
   zcoolXiaoWei: font("ZCOOL XiaoWei", () => import("@fontsource/zcool-xiaowei/400.css")),
   zcoolQingKeHuangYou: font(
