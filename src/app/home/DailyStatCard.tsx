@@ -5,7 +5,7 @@ import { useSettings } from "@/state/useSettings";
 import { DailyStatCardViewModel } from "@/stats/day/DailyStatCardViewModel";
 import { type GoalProgress, goalRatio } from "@/stats/goals/GetDailyGoalProgressUseCase";
 import { formatUserDate } from "@/text/dates";
-import { formatDurationValue } from "@/text/durations";
+import { formatReadTime } from "@/text/durations";
 import { formatPageValue, formatPercentValue } from "@/text/progress";
 import { translate } from "@/text/texts";
 import { ProgressRingView } from "@/ui/charts/ProgressRingView";
@@ -47,7 +47,7 @@ function Figures({ today: { stats } }: { today: GoalProgress }) {
     <>
       <p>{translate("goal.readToday")}</p>
       <Line icon={faBookmark}>{pages > 0 ? amount : percent}</Line>
-      {seconds >= 1 && <Line icon={faClock}>{formatDurationValue(seconds, "hm")}</Line>}
+      {seconds >= 1 && <Line icon={faClock}>{formatReadTime(seconds)}</Line>}
     </>
   );
 }

@@ -1,5 +1,5 @@
 import { bookCountText } from "@/text/bookCountText";
-import { formatDurationValue } from "@/text/durations";
+import { formatReadTime } from "@/text/durations";
 import { formatNumberGrouped } from "@/text/numbers";
 import { formatPageValue, formatPercentValue } from "@/text/progress";
 import { translate } from "@/text/texts";
@@ -12,7 +12,7 @@ export function formatGoalValue(unit: GoalUnit, amount: number, withDecimals: bo
     case "bookCount":
       return bookCountText(Math.trunc(value));
     case "time":
-      return formatDurationValue(value, "hm");
+      return formatReadTime(value);
     case "page":
       return formatPageValue(Math.floor(value), { plural: true });
     case "percent":
