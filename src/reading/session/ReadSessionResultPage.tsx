@@ -29,7 +29,7 @@ const icons: Record<ResultLine["kind"], typeof faClock> = {
 /** What the session that was just saved has brought. */
 export default function ReadSessionResultPage({ result }: ScreenArgs<"read_session_result">) {
   const { dateFormat } = useSettings();
-  const { image } = result.book.value;
+  const { image, title } = result.book.value;
   return (
     <AppScaffold
       title={translate("readSession.result.title")}
@@ -37,7 +37,7 @@ export default function ReadSessionResultPage({ result }: ScreenArgs<"read_sessi
     >
       <div className={styles.cover}>
         <FillingRing share={progressShare(result.book.value)} />
-        <CoverImageView path={image} width={88} height={88} radius={44} />
+        <CoverImageView path={image} title={title} width={88} height={88} radius={44} />
       </div>
       {result.lines.map(({ kind, text, values }, index) => (
         <CardBox
