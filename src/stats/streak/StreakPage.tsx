@@ -81,7 +81,8 @@ interface StreakCardProps {
 
 function StreakCard({ title, icon, color, streak, isWeekly }: StreakCardProps) {
   const { dateFormat } = useSettings();
-  const { count, first, last } = streak;
+  const { count } = streak;
+  const [firstDay, lastDay] = [streak.first, streak.last].map((day) => formatUserDate(day, dateFormat));
   return (
     <section className={styles.card}>
       <h2>{title}</h2>
@@ -91,7 +92,13 @@ function StreakCard({ title, icon, color, streak, isWeekly }: StreakCardProps) {
       </p>
       {count > 0 && (
         <p className={styles.dates}>
-          <span>{formatUserDate(first, dateFormat)}</span> - <span>{formatUserDate(last, dateFormat)}</span>
+          <span>{firstDay}</span>
+          {lastDay !== firstDay && (
+            <>
+              {" - "}
+              <span>{lastDay}</span>
+            </>
+          )}
         </p>
       )}
     </section>

@@ -19,7 +19,7 @@ export function TimelineEntryView({ time, start, content, has24Hours }: Timeline
   return (
     <div>
       <p className={styles.time}>
-        <bdi>{times.join(" - ")}</bdi>
+        <bdi>{[...new Set(times)].join(" - ")}</bdi>
       </p>
       {typeof content === "string" ? <p className={styles.event}>{content}</p> : <Session {...content} />}
     </div>
