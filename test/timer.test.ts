@@ -91,7 +91,7 @@ test("the timer is right after the browser died, running and paused, and its ses
   await startAnew();
   await button("Emma").click();
   await page.getByRole("button", { name: /^Since/ }).click();
-  await page.getByText(inWords(seconds), { exact: true }).waitFor();
+  await page.getByRole("definition").getByText(inWords(seconds), { exact: true }).waitFor();
 });
 
 test("out of sight the timer is a notification, which pauses it even when the app is closed", async () => {

@@ -46,7 +46,10 @@ export function BookNotes({ book }: { book: BookEntry }) {
           ))}
         </>
       )}
-      <Heading title={fresh.length > 0 ? "notes.oldNotes" : "notes.myNotes"} count={count - fresh.length} />
+      {fresh.length === 0 && <Heading title="notes.myNotes" count={count} />}
+      {fresh.length > 0 && count > fresh.length && (
+        <Heading title="notes.oldNotes" count={count - fresh.length} />
+      )}
       {others.length > 0 && (
         <div className={styles.sort}>
           <NoteSortSelector sortKeys={SORT_TYPES} selectedKey={noteSortType} onChange={sort} />
@@ -65,7 +68,7 @@ function Heading({ title, count }: { title: TextKey; count: number }) {
   return (
     <header className={styles.heading}>
       <h2 className={styles.title}>{translate(title)}</h2>
-      <p className={styles.count}>{translateCount("notes.count", Math.max(count, 0))}</p>
+      <p className={styles.count}>{translateCount("notes.count", count)}</p>
     </header>
   );
 }
