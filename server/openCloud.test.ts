@@ -294,19 +294,15 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
       expect((await ben.phone.send(address, { method: "PUT", body: "x" })).status, path).toBe(400);
     }
     for (const [method, path] of [
-      ...[
-        ["GET", "user"],
-        ["GET", "changes"],
-        ["POST", "changes"],
-        ["GET", "live"],
-        ["GET", "files/db/1"],
-      ],
-      ...[
-        ["PUT", "files/db/1"],
-        ["POST", "functions/delete_deltas"],
-        ["PUT", "devices/1"],
-        ["DELETE", "backups/1"],
-      ],
+      ["GET", "user"],
+      ["GET", "changes"],
+      ["POST", "changes"],
+      ["GET", "live"],
+      ["GET", "files/db/1"],
+      ["PUT", "files/db/1"],
+      ["POST", "functions/delete_deltas"],
+      ["PUT", "devices/1"],
+      ["DELETE", "backups/1"],
     ])
       expect((await stranger.send(`/api/${path}`, { method })).status, path).toBe(401);
   });

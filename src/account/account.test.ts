@@ -24,13 +24,11 @@ test("the form for a new account names the first thing that is wrong", () => {
     form("ann@example.org", "horses 1!", "horses 2!"),
     form("ann@example.org", "horses 1!"),
   ]).toEqual([
-    ...[
-      "ERROR_EMPTY_FIELDS",
-      "ERROR_INVALID_EMAIL",
-      "ERROR_WEAK_PASSWORD",
-      "ERROR_PASSWORD_DOES_NOT_MATCH",
-      "",
-    ],
+    "ERROR_EMPTY_FIELDS",
+    "ERROR_INVALID_EMAIL",
+    "ERROR_WEAK_PASSWORD",
+    "ERROR_PASSWORD_DOES_NOT_MATCH",
+    "",
   ]);
 });
 

@@ -113,12 +113,10 @@ class SampleReader {
     if (!isAgain) this.get(book!, createdAt);
     const { bookType, pageType, totalPage, realTotalPage } = book!;
     const read = new ReadRecordModel({
-      ...{
-        nth: book!.reads.length + 1,
-        status: "READING",
-        start: start.getTime(),
-        createdAt: start.getTime(),
-      },
+      nth: book!.reads.length + 1,
+      status: "READING",
+      start: start.getTime(),
+      createdAt: start.getTime(),
       bookType,
       pageType,
       totalPage,

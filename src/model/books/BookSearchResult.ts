@@ -83,18 +83,16 @@ export class BookSearchResult {
     const { title, link, image, authors, translators, illustrators, narrators, ...rest } = book.value;
     const { publisher, isbn, description, totalPage, language, publicationDate } = rest;
     return new BookSearchResult({
-      ...{
-        title,
-        image,
-        authors,
-        translators,
-        illustrators,
-        narrators,
-        publisher,
-        isbn,
-        description,
-        language,
-      },
+      title,
+      image,
+      authors,
+      translators,
+      illustrators,
+      narrators,
+      publisher,
+      isbn,
+      description,
+      language,
       detailLinks: [link],
       detailImage: image,
       page: totalPage,

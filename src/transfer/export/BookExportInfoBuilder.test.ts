@@ -19,12 +19,10 @@ engineOfTexts.addResourceBundle("en", "app", readTexts("langs"));
 engineOfTexts.addResourceBundle("en", "short", readTexts("lib_langs"));
 
 const OPTIONS = {
-  ...{
-    containsNoteList: true,
-    containsNoteItemPage: true,
-    containsNoteItemDate: false,
-    containsNoteItemType: true,
-  },
+  containsNoteList: true,
+  containsNoteItemPage: true,
+  containsNoteItemDate: false,
+  containsNoteItemType: true,
   noteSortType: "PAGE_DESC",
 };
 

@@ -142,12 +142,10 @@ test("a book has what its row tells", () => {
     image: "https://a.org/1.jpg",
   });
   expect(tides!.fields).toMatchObject({
-    ...{
-      isbn: "9791185X",
-      authors: ["Kim", "Lee"],
-      bookType: "eBook",
-      tags: "#Sciencefiction #sea",
-    },
+    isbn: "9791185X",
+    authors: ["Kim", "Lee"],
+    bookType: "eBook",
+    tags: "#Sciencefiction #sea",
     totalPage: 1320,
     realTotalPage: 1320,
     curPage: 1320,
