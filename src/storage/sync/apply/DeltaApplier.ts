@@ -57,6 +57,9 @@ export interface ApplyResult {
 export class DeltaApplier {
   /** Notes whose reading isn't here any more, with the time when it was made. */
   private readonly lostReadings = new Map<string, number>();
+  /** Changes that wait for their record since an earlier time, and those of them that have found it. */
+  private parked: DeltaModel[] = [];
+  private joined: DeltaModel[] = [];
 
   constructor(
     private readonly main = locate(MainDatabase),
@@ -125,6 +128,10 @@ export class DeltaApplier {
 
   private async applyToDrafts(changes: readonly IncomingDelta[], result: ApplyResult): Promise<void> {
     const drafts = await this.loadDrafts(changes);
+    this.parked = changes.some(({ delta }) => delta.method === "add")
+      ? await this.deltas.pendingDownloadedDeltas()
+      : [];
+    this.joined = [];
     await mapInSlices(changes, (change) =>
       attempt(change, result, () => this.applyToDraft(drafts, change, result)),
     );
@@ -144,6 +151,7 @@ export class DeltaApplier {
     for (const { delta } of changes) {
       if (delta.method === "delete") await this.deltas.removePendingOf(delta.type!, delta.modelKey!);
     }
+    for (const { docId } of this.joined) await this.deltas.removePending(docId);
   }
 
   /**
@@ -206,11 +214,12 @@ export class DeltaApplier {
       // Deleted for good, or still to come back from a device that joins the account with its own shelf.
       if (!stored) return void result.parked.push(delta);
       value = applyMapDiff(stored, data, (path) => mergedFields.add(path));
-    } else if (delta.method === "add" && stored) {
+    } else if (delta.method === "add") {
       // Two devices had it from a library that both have joined, or it is repeated: what came later follows again.
-      value = joinRecords(data, stored);
-      mergedFields.add("reads");
-    } else if (delta.method === "add" || delta.method === "set") value = data;
+      const known = stored ?? this.withParked(delta, data, result);
+      value = known ? joinRecords(data, known) : data;
+      if (known) mergedFields.add("reads");
+    } else if (delta.method === "set") value = data;
     else return;
 
     if (!isOwn && delta.modelVersion > deltaVersions[type]) {
@@ -225,6 +234,27 @@ export class DeltaApplier {
         this.moveNotes(drafts, key, stored, value, data, result);
     }
     draft.set(key, value, { isOwn });
+  }
+
+  /** What was entered in a record before it came back here, as a device has it that had the record all the while. */
+  private withParked({ type, modelKey }: DeltaModel, data: JsonMap, result: ApplyResult): JsonMap | null {
+    const isOfRecord = (delta: DeltaModel) =>
+      delta.type === type &&
+      delta.modelKey === modelKey &&
+      delta.method === "update" &&
+      delta.modelVersion <= deltaVersions[type as keyof Drafts];
+    const changes = [...this.parked, ...result.parked].filter(isOfRecord);
+    if (changes.length === 0) return null;
+    this.joined.push(...this.parked.filter(isOfRecord));
+    result.parked = result.parked.filter((delta) => !isOfRecord(delta));
+    return changes.reduce((map, { data: { [READING]: _, ...diff } }) => {
+      try {
+        return applyMapDiff(map, diff);
+      } catch {
+        // It must not take the record along.
+        return map;
+      }
+    }, data);
   }
 
   /** Bears the name of the change that it is left of, so that it is parked only once. */
