@@ -207,6 +207,9 @@ export class DeltaApplier {
     const mergedFields = new Set<string>();
     let value: JsonMap;
     if (delta.method === "delete") {
+      const isOfAnother = (other: DeltaModel) => other.type !== type || other.modelKey !== key;
+      this.parked = this.parked.filter(isOfAnother);
+      result.parked = result.parked.filter(isOfAnother);
       draft.set(key, null);
       return;
     }
