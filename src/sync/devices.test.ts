@@ -12,8 +12,8 @@ import { TestWorld } from "./testing/TestWorld";
 
 /**
  * More runs find what a few don't: `RUNS=2000 npx vitest run src/sync/devices.test.ts`. One that fails plays again exactly,
- * with `FIRST=1234 RUNS=1`. About one in 2,000 does for a known reason: what one device deletes, another one changes meanwhile and
- * a third one brings back from a copy, can end with or without that change.
+ * with `FIRST=1234 RUNS=1`. About one in 4,000 does for a known reason: a book that was put into a collection which others had
+ * deleted, and which comes back from a copy only later, can end within it or not.
  */
 const RUNS = Number(process.env.RUNS ?? 30);
 const FIRST = Number(process.env.FIRST ?? 0);
