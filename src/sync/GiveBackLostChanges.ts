@@ -32,6 +32,8 @@ export class GiveBackLostChanges {
     }
     // Another device may have renewed the account's database, and the changes went with that.
     if ((await this.account.heldDbVersion()) !== (await this.user.get())?.dbVersion) return true;
+    // This device may have learnt of that a moment ago: its changes belong to the old data until the new ones are here.
+    if (await this.results.isPending()) return true;
     logError("The server was put back to an earlier state: it gets again what this device knows");
     const last = await this.known.lastForgotten();
     if (last && !(await this.isHeld(last))) {
