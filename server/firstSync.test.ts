@@ -79,7 +79,7 @@ class Device {
   }
 
   /** Until it is done: it is cut off at the failing request, and the app starts anew. */
-  async run(work: () => Promise<void>): Promise<void> {
+  async run(work: () => Promise<unknown>): Promise<void> {
     for (let start = 0; start < 3; start++) {
       await this.open();
       const isDone = await work().then(

@@ -103,6 +103,7 @@ test("a restore takes nothing from the account that it needs itself, nor what an
   cloud.document = locate(UserBloc).user!.toJson();
   const restore = () => whileReplacing(() => new RestoreLocalDatabaseFileUseCase().call(database), "restore");
   await restore();
+  vi.setSystemTime(Date.now() + 1000);
   for (const image of [tablets!, restored!, "verolind_data/images/books/old.jpg"])
     cloud.files.set(image, new Blob(["cover"]));
   const change = bookAddDelta(new BookModel("Emma", { image: tablets }));

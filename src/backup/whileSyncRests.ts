@@ -1,5 +1,6 @@
 import { locate } from "@/platform/locator";
 import { UserBloc } from "@/state/UserBloc";
+import { UserRepo } from "@/storage/single/UserRepo";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { KnownChangeRepo } from "@/storage/sync/KnownChangeRepo";
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
@@ -22,22 +23,21 @@ export async function whileSyncRests(work: () => Promise<unknown>): Promise<void
  * the changes of the former ones. It counts only once the restored data are there.
  */
 export async function whileReplacing(work: () => Promise<unknown>, reason: string): Promise<void> {
-  const { user } = locate(UserBloc);
-  if (!user) return void (await work());
+  if (!locate(UserBloc).user) return void (await work());
   const results = locate(InitialSyncResultRepo);
   const { upload } = results;
   await whileSyncRests(async () => {
-    const earlier = await upload.load();
+    const [earlier, now] = [await upload.load(), Date.now()];
     await upload.save(
       results.newUpload({
         reason,
         earlier,
+        old_db_version: (await locate(UserRepo).get())?.dbVersion ?? 0,
         replaces_account: true,
-        restore_id: Date.now(),
-        // What other devices send from now on stays; also what they sent since a restore that still waits.
-        replaces_until: (await results.isPending())
-          ? (earlier?.replaces_until ?? null)
-          : await lastMetChange(),
+        restore_id: now,
+        // Also what others have sent since a restore that still waits.
+        chosen_at: (earlier?.replaces_account && earlier.chosen_at) || now,
+        replaces_until: await lastMetChange(),
       }),
     );
     try {

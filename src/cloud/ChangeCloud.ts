@@ -39,9 +39,12 @@ export class ChangeCloud {
     return count as number;
   }
 
-  /** When the latest of them was taken; 0 without any. */
-  async lastTime(): Promise<number> {
-    return (await this.connection.ask<{ time: number }>("changes/last")).time;
+  /** Up to when the server had taken changes a while ago, in milliseconds. Its own clock counts. */
+  async lastTime(ago = 0): Promise<number> {
+    const answer = await this.connection.request("changes/last");
+    const now = Date.parse(answer.headers.get("Date") ?? "") || Date.now();
+    const { time } = await answer.json();
+    return ago > 0 ? Math.min(time, now - ago) : time;
   }
 
   /** Those that were uploaded up to a time, that one included. */

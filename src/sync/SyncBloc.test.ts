@@ -41,14 +41,10 @@ afterEach(() => {
 async function openApp() {
   const cloud = new MemoryCloud();
   const server = { isAway: false, refuses: "" };
+  cloud.refuses = (change) => change.model_key === server.refuses;
   const services = await memoryServices();
   const news = new EventStream();
-  register(ChangeCloud, () =>
-    cloud.changes(
-      () => server.isAway,
-      (change) => change.model_key === server.refuses,
-    ),
-  );
+  register(ChangeCloud, () => cloud.changes(() => server.isAway));
   register(FileCloud, () => cloud.pictures(() => server.isAway));
   register(UserCloud, () => cloud.user(() => server.isAway));
   register(LiveCloud, () => ({ news, open: () => {}, close: () => {} }) as unknown as LiveCloud);

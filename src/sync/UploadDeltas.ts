@@ -79,7 +79,7 @@ export class UploadDeltas {
         logError(`[UploadDeltas] 격리 건너뜀: ${delta.groupKey} (attemptCount=${delta.attemptCount})`);
         continue;
       }
-      if (delta.imageOperations.some(({ isDone }) => !isDone)) {
+      if (!delta.imagesFollow && delta.imageOperations.some(({ isDone }) => !isDone)) {
         await send();
         await this.sendImages(delta);
       }
@@ -103,7 +103,7 @@ export class UploadDeltas {
       } catch (error) {
         if (!(error instanceof FileNotFoundError)) {
           logError(`e = ${error}`);
-          return;
+          return this.deltas.updateUploading(Object.assign(delta, { imagesFollow: true }));
         }
         dropImageFromDeltaData(delta, operation);
         delta.imageOperations = delta.imageOperations.filter((other) => other !== operation);
@@ -130,17 +130,16 @@ export class UploadDeltas {
       }
       return sentAny;
     }
-    const sent: string[] = [];
+    const sent: DeltaModel[] = [];
     const taken = batch.map(({ map }, index) => ({ ...map, uploaded_at: results[index]?.uploaded_at ?? 0 }));
     await this.known.keep(taken.filter(({ uploaded_at }) => uploaded_at > 0));
     for (const [index, { delta }] of batch.entries()) {
       const { error } = results[index] ?? { error: "held" };
       if (error === "held") resting.add(delta.groupKey);
       else if (error) await this.keepFailure(delta, error, resting);
-      else if (delta.imageOperations.every(({ isDone }) => isDone)) sent.push(delta.docId);
-      else await this.deltas.updateUploading(Object.assign(delta, { ...untried, dataUploaded: true }));
+      else sent.push(delta);
     }
-    await this.deltas.removeUploadingAll(sent);
+    await this.deltas.markSent(sent);
     return results.some(({ error }) => !error);
   }
 
@@ -158,8 +157,6 @@ export class UploadDeltas {
     await this.failLog.call(delta, error);
   }
 }
-
-const untried = { attemptCount: 0, quarantined: false, lastError: null, lastAttemptAt: 0 };
 
 function isResting({ quarantined, attemptCount, lastAttemptAt }: DeltaModel, now: number): boolean {
   return quarantined && now < lastAttemptAt + backoffFor(attemptCount);

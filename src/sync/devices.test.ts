@@ -12,8 +12,7 @@ import { TestWorld } from "./testing/TestWorld";
 
 /**
  * More runs find what a few don't: `RUNS=2000 npx vitest run src/sync/devices.test.ts`. One that fails plays again exactly,
- * with `FIRST=1234 RUNS=1`. About one in 4,000 does for a known reason: a book that was put into a collection which others had
- * deleted, and which comes back from a copy only later, can end within it or not.
+ * with `FIRST=1234 RUNS=1`.
  */
 const RUNS = Number(process.env.RUNS ?? 30);
 const FIRST = Number(process.env.FIRST ?? 0);
@@ -49,8 +48,15 @@ function largeSteps(device: TestDevice, copies: Blob[], saved: (() => void)[]): 
       if (copy) await device.restore(copy);
     },
     () => device.tidyUp(),
+    () => device.signInAgain(),
+    async () => {
+      cloud.isFull = !cloud.isFull;
+    },
     async () => saved.push(cloud.save()),
-    async () => random.pick(saved)?.(),
+    async () => {
+      const earlier = random.pick(saved);
+      if (earlier) device.world.putServerBack(earlier);
+    },
   ];
 }
 
@@ -62,7 +68,7 @@ test("whatever befalls devices, an account and its server, all end with the same
     const { random } = world;
     const devices: TestDevice[] = [];
     for (const name of ["phone", "tablet", "computer"]) {
-      const clockAhead = random.chance(0.3) ? random.pick([-3, -1, 2])! * HOUR : 0;
+      const clockAhead = random.chance(0.3) ? random.pick([-30, -10, 20])! * HOUR : 0;
       const device = await new TestDevice(name, world, clockAhead).start();
       for (let edit = 0; edit < 3; edit++) await device.edit();
       await device.signIn();
@@ -83,6 +89,13 @@ test("whatever befalls devices, an account and its server, all end with the same
     const contents = await Promise.all(devices.map((device) => device.content()));
     for (const content of contents.slice(1)) expect.soft(content, what).toEqual(contents[0]);
     expect.soft(contents[0]!.missing, what).toEqual([]);
+    const { books, notes } = contents[0]!;
+    // A note whose book was replaced belongs to nothing.
+    const lost = [...world.confirmed].filter(([key, book]) =>
+      key === book ? !(key in books) : book in books && !(key in notes),
+    );
+    expect.soft(lost, what).toEqual([]);
+    expect.soft(world.cloud.returned, what).toEqual([]);
     if (!world.wasRestored) expect.soft(await devices[0]!.lostSessions(), what).toEqual([]);
     expect.soft(await Promise.all(devices.map((device) => device.waiting())), what).toEqual([0, 0, 0]);
     for (const device of devices) await device.discard();

@@ -32,6 +32,8 @@ export class DeltaModel {
   lastAttemptAt = 0;
   quarantined = false;
   dataUploaded = false;
+  /** It may have reached the account without its pictures, whatever became of the answer. They follow by a change of their own. */
+  imagesFollow = false;
 
   constructor(data: JsonMap, method: DeltaMethod | null, options: DeltaOptions = {}) {
     this.data = data;
@@ -83,6 +85,7 @@ export class DeltaModel {
     delta.lastAttemptAt = readInteger(map, "lastAttemptAt");
     delta.quarantined = readTruth(map, "quarantined");
     delta.dataUploaded = readTruth(map, "dataUploaded");
+    delta.imagesFollow = readTruth(map, "imagesFollow");
     return delta;
   }
 
@@ -117,8 +120,9 @@ export class DeltaModel {
 
   /** The form of this device, which also remembers how the upload went. */
   toLocalJson(): JsonMap {
-    const { attemptCount, lastError, lastAttemptAt, quarantined, dataUploaded } = this;
-    return { ...this.toJson(), attemptCount, lastError, lastAttemptAt, quarantined, dataUploaded };
+    const { attemptCount, lastError, lastAttemptAt, quarantined, dataUploaded, imagesFollow } = this;
+    const upload = { attemptCount, lastError, lastAttemptAt, quarantined, dataUploaded, imagesFollow };
+    return { ...this.toJson(), ...upload };
   }
 }
 

@@ -89,6 +89,16 @@ export class DeltaRepo {
     return valuesOf(await this.uploading.find({ filter, sort, limit }));
   }
 
+  /** The same for changes of collections and series. */
+  async unsentGroupDeltas(): Promise<DeltaModel[]> {
+    await this.collect();
+    const filter = combineFiltersAnd([
+      equals("dataUploaded", false),
+      inList("type", ["collection", "series"]),
+    ]);
+    return valuesOf(await this.uploading.find({ filter }));
+  }
+
   /** Those that are held back after many refusals. */
   async quarantinedDeltas(): Promise<DeltaModel[]> {
     return valuesOf(await this.uploading.find({ filter: equals("quarantined", true) }));
@@ -128,6 +138,17 @@ export class DeltaRepo {
   async getUploading(docIds: readonly string[]): Promise<DeltaModel[]> {
     await this.collect();
     return valuesOf(await this.uploading.find({ filter: inList("_key", docIds) }));
+  }
+
+  /** The account has what they tell. Those whose pictures are still to be sent wait for that alone. */
+  async markSent(deltas: readonly DeltaModel[]): Promise<void> {
+    const open = deltas.filter((delta) => delta.imageOperations.some(({ isDone }) => !isDone));
+    for (const delta of open) {
+      if (!delta.dataUploaded)
+        await this.updateUploading(Object.assign(delta, { ...untried, dataUploaded: true }));
+    }
+    const finished = deltas.filter((delta) => !open.includes(delta));
+    await this.removeUploadingAll(finished.map(({ docId }) => docId));
   }
 
   /** In the order in which the cloud took them; the first ones, or all. */
@@ -222,14 +243,15 @@ export class DeltaRepo {
     return deltas.flatMap(({ imageOperations }) => imageOperations.map(({ filePath }) => filePath));
   }
 
-  /** Forgets everything, sent or not. */
-  async clear(): Promise<void> {
+  /** Forgets everything, sent or not; but for changes that were collected and couldn't be sent, where these are to stay. */
+  async clear({ keepsCollected = false } = {}): Promise<void> {
     await this.dropOutgoing();
-    for (const store of [this.uploading, this.downloaded, this.pending, this.applied]) await store.clear();
+    if (!keepsCollected) await this.uploading.clear();
+    for (const store of [this.downloaded, this.pending, this.applied]) await store.clear();
   }
 
   /** Moves new changes on to those that wait for upload. Cut short, it simply starts again. */
-  private collect(): Promise<void> {
+  collect(): Promise<void> {
     const collected = this.collecting.then(() => this.moveOutgoing());
     this.collecting = collected.catch(() => {});
     return collected;
@@ -264,6 +286,8 @@ export class DeltaRepo {
     return (row?.[0] as number | undefined) ?? 0;
   }
 }
+
+const untried = { attemptCount: 0, quarantined: false, lastError: null, lastAttemptAt: 0 };
 
 const keyed = (delta: DeltaModel) => new KeyedRecord(delta.docId, delta);
 const valuesOf = (records: KeyedRecord<string, DeltaModel>[]) => records.map(({ value }) => value);

@@ -11,6 +11,7 @@ const REUPLOAD = "sync_reupload_result";
 const freshUpload = {
   /** What led to it, for the copies that the server keeps. */
   reason: "splash",
+  /** The account's data that these are to take the place of; 0 for none. When it has others by then, the reader is asked. */
   old_db_version: 0,
   new_db_version: 0,
   /** The safety copy of this device. */
@@ -19,8 +20,10 @@ const freshUpload = {
   is_server_backed_up: false,
   /** The reader has said that what the account holds is to go. */
   replaces_account: false,
-  /** When the account took the last change that goes with its old data; null until it is known. */
-  replaces_until: null as number | null,
+  /** When that was, by the clock of this device. What others send from then on stays, however late the upload goes. */
+  chosen_at: 0,
+  /** When the account took the last change that goes with its old data. */
+  replaces_until: 0,
   /** Names the restore that led to it; 0 for none. The upload counts only once the data here bear this name. */
   restore_id: 0,
   /** An upload that waited before this one, should this one come to nothing. */
@@ -54,6 +57,8 @@ const freshReupload = {
   old_db_version: 0,
   /** Up to here the new database holds all changes. */
   last_applied_delta_uploaded_at: 0,
+  /** When the account had no room for it. */
+  refused_at: 0,
 };
 
 export type ReuploadDbResult = typeof freshReupload;

@@ -28,9 +28,11 @@ import { ImageTransfer } from "../ImageTransfer";
 const IMAGE_FOLDERS = ["verolind_data/images/books", "verolind_data/images/notes"];
 const IMAGES_AT_ONCE = 6;
 const MOST_VERSIONS = 50;
+const WEEK_MS = 7 * 24 * 60 * 60 * 1000;
 
-/** The safety copy is more than the account has room for: no reason to keep the reader's books from him. */
-const TOO_LARGE = [413, 507];
+/** Whether the account has no room for a file. */
+export const isOutOfRoom = (error: unknown): boolean =>
+  error instanceof CloudError && [413, 507].includes(error.status);
 
 type TellShare = (share: number) => void;
 
@@ -74,8 +76,10 @@ export class AccountData {
     if (version > 0) await this.files.delete(`db/${version}`);
   }
 
-  /** Puts the account's database in the place of the one here: all of it, or nothing. */
-  async replaceLocalDatabase(content: Blob): Promise<void> {
+  /** Puts the account's database in the place of the one here: all of it, or nothing. What waits to be sent goes, or stays. */
+  async replaceLocalDatabase(content: Blob, { keepsUnsent }: { keepsUnsent: boolean }): Promise<void> {
+    // The latest changes still lie in the live database.
+    if (keepsUnsent) await locate(DeltaRepo).collect();
     const included = await whileCopiesRest(() =>
       withIncomingDatabase(content, async (incoming) => {
         const state = await new SyncStateRepo(incoming).get();
@@ -83,7 +87,7 @@ export class AccountData {
         return state?.lastAppliedDeltaUploadedAt ?? 0;
       }),
     );
-    await locate(DeltaRepo).clear();
+    await locate(DeltaRepo).clear({ keepsCollected: keepsUnsent });
     await this.followFrom(included);
   }
 
@@ -111,7 +115,8 @@ export class AccountData {
       await this.files.put(`backup/${backupId}`, archive);
     } catch (error) {
       await this.functions.deleteBackupZipDoc(backupId).catch((failure) => logError(`e = ${failure}`));
-      if (!(error instanceof CloudError && TOO_LARGE.includes(error.status))) throw error;
+      // No reason to keep the reader's books from him.
+      if (!isOutOfRoom(error)) throw error;
       logError("The safety copy stays on this device alone", error);
     }
   }
@@ -145,9 +150,11 @@ export class AccountData {
     return present.filter((path) => !needed.has(fileBaseName(path)));
   }
 
-  /** Those that came with changes behind the account's database. */
-  async imagesOfChanges(): Promise<Set<string>> {
-    const operations = (await this.readChanges()).flatMap(({ image_operations }) => image_operations ?? []);
+  /** Those that came with changes after a time. */
+  async imagesOfChanges(after: number): Promise<Set<string>> {
+    const operations = (await this.readChanges(after)).flatMap(
+      ({ image_operations }) => image_operations ?? [],
+    );
     return new Set(operations.map(({ file_path }) => file_path));
   }
 
@@ -194,24 +201,28 @@ export class AccountData {
     return true;
   }
 
-  /** All that the account has, in the order in which it took them. */
-  async readChanges(): Promise<JsonMap[]> {
+  /** All that the account has, in the order in which it took them; those after a time, if one is given. */
+  async readChanges(after = 0): Promise<JsonMap[]> {
     const changes: JsonMap[] = [];
-    for (let after = 0; ; after = changes.at(-1)!.uploaded_at) {
-      const page = await this.changes.read({ after, limit: 100 });
+    for (;;) {
+      const last = changes.at(-1)?.uploaded_at ?? after;
+      const page = await this.changes.read({ after: last, limit: 100 });
       if (page.length === 0) return changes;
       changes.push(...page);
     }
   }
 
-  /** When the account took its latest change; 0 without any. */
-  newestChange(): Promise<number> {
-    return this.changes.lastTime();
+  /** Up to when the account had taken changes at a time of this device's clock; by now, without one. */
+  newestChange(time: number): Promise<number> {
+    return this.changes.lastTime(time > 0 ? Date.now() - time : 0);
   }
 
-  /** They lie in the account's database by now. */
+  /**
+   * The account's database holds them by now, or has taken their place. The latest stay for a while, though nobody reads them any
+   * more: a device that got no answer sends its changes once more, and the server has to know them still.
+   */
   async deleteChangesUntil(uploadedAt: number): Promise<void> {
-    if (uploadedAt > 0) await this.changes.deleteUntil(uploadedAt);
+    if (uploadedAt > WEEK_MS) await this.changes.deleteUntil(uploadedAt - WEEK_MS);
   }
 
   private async localImages(): Promise<{ path: string; size: number }[]> {

@@ -49,13 +49,15 @@ export class InitialDownload {
         const database = await this.account.downloadDatabaseFile(dbVersion);
         if (!database) throw new Error(`The account has no data of the version ${dbVersion}`);
         await this.user.save(Object.assign(user, { dbVersion }));
-        await this.account.replaceLocalDatabase(database);
+        await this.account.replaceLocalDatabase(database, { keepsUnsent: !result.replaces_own_data });
       });
       await keep({ db_downloaded: true });
     }
     tell("database", 0.4);
     locate(StreakEventBus).send("dontCheckCurrentStreak");
     await followAccount((progress) => tell("database", 0.4 + progress * 0.6));
+    // What the account refuses is nowhere else.
+    await doStep("downloadDelta", () => locate(ApplyDownloadedDeltasUseCase).repeatUnsent());
     tell("database", 1);
     await doStep("downloadImage", () => this.account.downloadImages((share) => tell("image", share)));
     await this.results.download.clear();

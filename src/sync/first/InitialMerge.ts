@@ -27,7 +27,8 @@ export class InitialMerge {
     private readonly user = locate(UserRepo),
   ) {}
 
-  async run(tell: TellStep<MergeStep>): Promise<void> {
+  /** Answers as the upload does, where the account has no data. */
+  async run(tell: TellStep<MergeStep>): Promise<boolean> {
     const user = await this.user.get();
     const result = (await this.results.merge.load()) ?? this.results.newMerge();
     const keep = (done: Partial<InitialMergeResult>) => this.results.merge.save(Object.assign(result, done));
@@ -60,6 +61,7 @@ export class InitialMerge {
     else await this.user.save(Object.assign((await this.user.get())!, { dbVersion: version }));
     await this.results.merge.clear();
     tell("merge", 1);
+    return true;
   }
 
   /** The account's database, and all changes behind it. Null when it has none. */
@@ -79,11 +81,11 @@ export class InitialMerge {
   }
 
   /** An account without data gets those of this device. */
-  private async becomeAccount(tell: TellStep<MergeStep>): Promise<void> {
+  private async becomeAccount(tell: TellStep<MergeStep>): Promise<boolean> {
     const options = { reason: "initial merge" };
     await locate(InitialUpload).prepare(options);
     await this.results.merge.clear();
-    await locate(InitialUpload).run(options, (step, progress) => {
+    return locate(InitialUpload).run(options, (step, progress) => {
       if (step === "database") tell("merge", progress);
       if (step === "image") tell("uploadImage", progress);
     });

@@ -34,12 +34,18 @@ export class InitialUpload {
   async prepare({ reason, replacesAccount = false }: UploadOptions): Promise<InitialUploadResult> {
     const result =
       (await this.results.upload.load()) ??
-      this.results.newUpload({ reason, replaces_account: replacesAccount });
+      this.results.newUpload({
+        reason,
+        old_db_version: (await this.user.get())?.dbVersion ?? 0,
+        replaces_account: replacesAccount,
+        chosen_at: Date.now(),
+      });
     await this.results.upload.save(result);
     return result;
   }
 
-  async run(options: UploadOptions, tell: TellStep<UploadStep>): Promise<void> {
+  /** Answers whether they are that now. If not, another device was first, and the next start goes on from there. */
+  async run(options: UploadOptions, tell: TellStep<UploadStep>): Promise<boolean> {
     const result = await this.prepare(options);
     const user = await this.user.get();
     const keep = (done: Partial<InitialUploadResult>) =>
@@ -64,30 +70,37 @@ export class InitialUpload {
       ? await doStep("preparing", () => this.account.otherImages())
       : [];
     if (meeting === "send") await this.sendData(result, keep, tell);
-    const isTaken = meeting !== "join" && (await doStep("uploadUser", () => this.nameData(result, keep)));
+    const { new_db_version: version, old_db_version: held } = result;
+    const isTaken =
+      meeting !== "late" && (await doStep("uploadUser", () => this.account.takeDbVersion(version, { held })));
     if (isTaken) {
       await this.removeOldData(result, unneeded, tell);
       // A backup may have come without its pictures.
       const tellShare = (share: number) => tell("user", 0.2 + share * 0.8);
       await doStep("uploadImage", () => this.account.downloadImages(tellShare));
+    } else if (result.replaces_account) {
+      // Not what the reader wanted to see gone: he is asked anew whose books are to stay.
+      await this.results.setSelectorNotFinished(true);
     } else {
-      // The next start, which follows at once, joins both.
       await this.results.merge.save(this.results.newMerge());
     }
     await this.results.upload.clear();
     tell("user", 1);
+    return isTaken;
   }
 
   private async meet({
     new_db_version,
+    old_db_version,
     replaces_account,
-  }: InitialUploadResult): Promise<"send" | "name" | "join"> {
+  }: InitialUploadResult): Promise<"send" | "name" | "late"> {
+    const held = await this.account.heldDbVersion();
     // The answer to an earlier try was lost, or another device has taken up its data. What was written since waits as changes.
-    if (new_db_version > 0 && (await this.account.heldDbVersion()) === new_db_version) return "name";
-    if (replaces_account) return "send";
+    if (new_db_version > 0 && held === new_db_version) return "name";
+    if (replaces_account) return held === old_db_version ? "send" : "late";
     const versions = await this.account.getAvailableDbVersions();
     // Another device was first. Lower ones can be earlier tries of this one, which would undo what was written since.
-    return versions.some((version) => version > new_db_version) ? "join" : "send";
+    return versions.some((version) => version > new_db_version) ? "late" : "send";
   }
 
   /** The pictures first: other devices may take a database up before the account names it. */
@@ -95,31 +108,20 @@ export class InitialUpload {
     await doStep("uploadImage", () => this.account.uploadImages((share) => tell("image", share)));
     tell("database", 0);
     await doStep("uploadDb", async () => {
-      if (result.replaces_until === null) {
-        const newest = result.replaces_account ? await this.account.newestChange() : 0;
-        await keep({ replaces_until: newest });
+      if (result.replaces_account) {
+        const { replaces_until: known, chosen_at } = result;
+        await keep({ replaces_until: Math.max(known, await this.account.newestChange(chosen_at)) });
       }
       // One that was sent before may be gone by now, and lacks what the reader has written since.
       const version = newDbVersion(await this.account.heldDbVersion(), result.new_db_version);
       await keep({ new_db_version: version });
       // All that waits here goes up with the database.
       await locate(DeltaRepo).clear();
-      await this.account.followFrom(result.replaces_until!);
+      await this.account.followFrom(result.replaces_until);
       await this.account.uploadDatabaseFile(version);
     });
     tell("database", 1);
     tell("user", 0.2);
-  }
-
-  /** Until then the account names its old data, and has them. False when another device was first. */
-  private async nameData(
-    { replaces_account, new_db_version }: InitialUploadResult,
-    keep: Keep,
-  ): Promise<boolean> {
-    const held = await this.account.heldDbVersion();
-    if (held > 0 && held !== new_db_version && !replaces_account) return false;
-    if (held !== new_db_version) await keep({ old_db_version: held });
-    return this.account.takeDbVersion(new_db_version, { held });
   }
 
   /** Of the changes, only those go that the new data take the place of. */
@@ -129,8 +131,8 @@ export class InitialUpload {
     tell: TellUpload,
   ): Promise<void> {
     try {
-      await this.account.deleteChangesUntil(replaces_until ?? 0);
-      const shown = images.length > 0 ? await this.account.imagesOfChanges() : new Set();
+      await this.account.deleteChangesUntil(replaces_until);
+      const shown = images.length > 0 ? await this.account.imagesOfChanges(replaces_until) : new Set();
       const unneeded = images.filter((path) => !shown.has(path));
       if (unneeded.length > 0)
         await this.account.deleteImages(unneeded, (share) => tell("deleteImage", share));

@@ -58,7 +58,7 @@ interface JobPageProps<K extends Kind> {
   icons: Record<Steps[K], IconDefinition>;
   /** Of what belongs to no step. */
   otherFailure: Failure<K>;
-  run: (tell: TellStep<Steps[K]>) => Promise<void>;
+  run: (tell: TellStep<Steps[K]>) => Promise<unknown>;
 }
 
 /** Shows how device and account come together, step by step. The app starts anew afterwards. */

@@ -27,7 +27,8 @@ export class StepProgressViewModel<Step extends string, Failure extends string> 
   StepProgressState<Step, Failure>
 > {
   constructor(
-    private readonly run: (tell: TellStep<Step>) => Promise<void>,
+    /** Answers false when the next start has to go on in another way. */
+    private readonly run: (tell: TellStep<Step>) => Promise<unknown>,
     /** How a failure is called that is none of a step. */
     private readonly otherFailure: Failure,
   ) {
@@ -51,7 +52,10 @@ export class StepProgressViewModel<Step extends string, Failure extends string> 
   private async work(): Promise<void> {
     await setWakeLock(true);
     try {
-      await doStep(this.otherFailure, () => this.run((step, progress) => this.tell(step, progress)));
+      const isDone = await doStep(this.otherFailure, () =>
+        this.run((step, progress) => this.tell(step, progress)),
+      );
+      if (isDone === false) return restartApp();
       this.setState({ status: "success" });
       this.countDown();
     } catch (error) {

@@ -50,6 +50,8 @@ async function chooseDownloadIfEmpty(): Promise<boolean> {
 export async function chooseAccountData(): Promise<void> {
   const results = locate(InitialSyncResultRepo);
   await results.download.save({ ...results.newDownload(), replaces_own_data: true });
+  // An earlier answer, of a device that was stopped before the question counted as answered.
+  await results.upload.clear();
   await results.setSelectorNotFinished(false);
 }
 

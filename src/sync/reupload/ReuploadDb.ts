@@ -9,11 +9,9 @@ import { KnownChangeRepo } from "@/storage/sync/KnownChangeRepo";
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
 import { ApplyDownloadedDeltasUseCase } from "../ApplyDownloadedDeltasUseCase";
 import { DownloadDeltas } from "../DownloadDeltas";
-import { AccountData } from "../first/AccountData";
+import { AccountData, isOutOfRoom } from "../first/AccountData";
 import { GiveBackLostChanges } from "../GiveBackLostChanges";
 import { UploadDeltas } from "../UploadDeltas";
-
-const WEEK_MS = 7 * 24 * 60 * 60 * 1000;
 
 export type ReuploadMessage = "message1" | "message2" | "message3";
 export type TellReupload = (progress: number, message?: ReuploadMessage) => void;
@@ -34,6 +32,7 @@ export class ReuploadDb {
       await this.takeSteps(result, tell);
     } catch (error) {
       logError("The account keeps its database for now", error);
+      if (isOutOfRoom(error)) await this.results.reupload.save({ ...result, refused_at: Date.now() });
     } finally {
       this.events.send({ type: "reuploadDb", running: false });
     }
@@ -47,6 +46,7 @@ export class ReuploadDb {
       result[flag] = true;
       await this.results.reupload.save(result);
     };
+    const deltas = locate(DeltaRepo);
     tell(0.1, "message1");
     await this.checkVersion(result);
     tell(0.2);
@@ -57,19 +57,21 @@ export class ReuploadDb {
     }
     await step("user_updated", async () => {
       result.last_applied_delta_uploaded_at = await this.bringTogether();
+      const refused = await deltas.unsentDeltas();
       await this.account.uploadDatabaseFile(version);
       tell(0.7, "message3");
       await this.checkVersion(result);
       const isTaken = await this.account.takeDbVersion(version, { held: oldVersion, withSettings: false });
       if (!isTaken) throw new Error("Another device has replaced the account's data");
+      // They came with the database. Sent later, they would undo what other devices do from now on.
+      await deltas.markSent(refused);
       await locate(UserBloc).load();
     });
     tell(0.8);
     await step("old_db_deleted", () => this.account.deleteDatabaseFile(oldVersion));
     tell(0.9);
     await step("delete_delta_requested", async () => {
-      // A device that got no answer sends its changes once more: the server has to know them still.
-      await this.account.deleteChangesUntil(result.last_applied_delta_uploaded_at - WEEK_MS);
+      await this.account.deleteChangesUntil(result.last_applied_delta_uploaded_at);
       await locate(KnownChangeRepo).forgetUntil(result.last_applied_delta_uploaded_at);
     });
     tell(0.95);
@@ -78,16 +80,15 @@ export class ReuploadDb {
   }
 
   /**
-   * The database is to hold all that the account has, and nothing that the account has not: a change that is sent later would
-   * undo what other devices did after it. Answers when the account took the last change in it.
+   * The database is to hold all that the account has. What the account refuses as a change comes to it only in this way.
+   * Answers when the account took the last change in it.
    */
   private async bringTogether(): Promise<number> {
     if (!(await locate(GiveBackLostChanges).call())) throw new Error("The server was put back too far");
     await locate(UploadDeltas).call({ ignoreBackoff: true });
     await locate(DownloadDeltas).call();
-    const isWhole = await locate(ApplyDownloadedDeltasUseCase).call();
-    if (!isWhole || (await locate(DeltaRepo).countUploading()) > 0)
-      throw new Error("Not everything could be sent and fetched");
+    if (!(await locate(ApplyDownloadedDeltasUseCase).call()))
+      throw new Error("Not everything could be fetched");
     return (await locate(SyncStateRepo).get())?.lastAppliedDeltaUploadedAt ?? 0;
   }
 

@@ -50,10 +50,15 @@ test("it waits for a newer app where there are changes that this one can't read"
   expect(await findDueReupload()).toBeNull();
 });
 
-test("what was begun is offered again, until another device has sent its data", async () => {
+test("what was begun is offered again, soon or once there may be room, until another device has sent its data", async () => {
   const { user, users } = await openDevice({});
   const due = (await findDueReupload())!;
   expect(await findDueReupload()).toEqual(due);
+  const { reupload } = locate(InitialSyncResultRepo);
+  await reupload.save({ ...due, refused_at: Date.now() });
+  expect(await findDueReupload()).toBeNull();
+  await reupload.save({ ...due, refused_at: Date.now() - 7 * DAY_MS });
+  expect(await findDueReupload()).toMatchObject({ new_db_version: due.new_db_version });
 
   // What was begun must never take their place.
   user.dbVersion = Date.now() + 1;

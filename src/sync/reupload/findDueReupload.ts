@@ -12,6 +12,8 @@ import { versionOf } from "../UpdateSyncHealthUseCase";
 const DAY_MS = 24 * 60 * 60 * 1000;
 const OLD_DAYS = 30;
 const MANY_CHANGES = 100;
+/** An account without room has none at the next start either. */
+const REST_DAYS = 7;
 
 /**
  * Changes pile up behind the database that the account holds, and each new device has to go through them. From time to
@@ -23,7 +25,8 @@ export async function findDueReupload(): Promise<ReuploadDbResult | null> {
   const results = locate(InitialSyncResultRepo);
 
   const begun = await results.reupload.load();
-  if (begun && [begun.old_db_version, begun.new_db_version].includes(user.dbVersion)) return begun;
+  if (begun && [begun.old_db_version, begun.new_db_version].includes(user.dbVersion))
+    return Date.now() - begun.refused_at < REST_DAYS * DAY_MS ? null : begun;
   // Another device has replaced the data meanwhile.
   if (begun) await results.clearReupload();
 

@@ -5,9 +5,6 @@ import type { FileCloud } from "@/cloud/FileCloud";
 import type { UserCloud } from "@/cloud/UserCloud";
 import type { JsonMap } from "@/model/JsonMap";
 
-/** So long lies between two changes. */
-const HOUR_MS = 3_600_000;
-
 const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value));
 
 /** Decides before and after each request whether the way to the server breaks. */
@@ -18,9 +15,18 @@ export class MemoryCloud {
   taken: JsonMap[] = [];
   files = new Map<string, Blob>();
   document: JsonMap | null = null;
-  private time = Date.UTC(2026, 0, 1);
+  /** Changes that it never takes. */
+  refuses: (change: JsonMap) => boolean = () => false;
+  /** It has no room for pictures. */
+  isFull = false;
+  /** The names of changes that came once more after they had gone with older data. */
+  returned: string[] = [];
+  private known = new Set<string>();
+  private time = 0;
 
-  changes(fails: Fails = () => false, refuses: (change: JsonMap) => boolean = () => false): ChangeCloud {
+  constructor(private readonly clock = () => Date.now()) {}
+
+  changes(fails: Fails = () => false): ChangeCloud {
     const cross = crossing(fails);
     return {
       upload: (changes: readonly JsonMap[]): Promise<ChangeResult[]> =>
@@ -29,7 +35,7 @@ export class MemoryCloud {
           return changes.map((change): ChangeResult => {
             const id = idOf(change);
             if (refused.has(change.model_key)) return { id, error: "held" };
-            if (!refuses(change)) return this.take(copyOf(change));
+            if (!this.refuses(change)) return this.take(copyOf(change));
             refused.add(change.model_key);
             return { id, error: "invalid" };
           });
@@ -40,7 +46,8 @@ export class MemoryCloud {
           return copyOf(range.slice(0, limit));
         }),
       count: () => cross("count", () => this.taken.length),
-      lastTime: () => cross("lastTime", () => this.taken.at(-1)?.uploaded_at ?? 0),
+      lastTime: (ago = 0) =>
+        cross("lastTime", () => Math.min(this.taken.at(-1)?.uploaded_at ?? 0, this.clock() - ago)),
       deleteUntil: (time: number) =>
         cross("deleteUntil", () => {
           this.taken = this.taken.filter(({ uploaded_at }) => uploaded_at > time);
@@ -51,7 +58,11 @@ export class MemoryCloud {
   pictures(fails: Fails = () => false): FileCloud {
     const cross = crossing(fails);
     return {
-      put: (path: string, content: Blob) => cross(`put ${path}`, () => void this.files.set(path, content)),
+      put: (path: string, content: Blob) =>
+        cross(`put ${path}`, () => {
+          if (this.isFull && path.includes("images")) throw new CloudError("account-full", 507);
+          this.files.set(path, content);
+        }),
       get: (path: string) => cross(`get ${path}`, () => this.files.get(path) ?? null),
       delete: (path: string) => cross(`delete ${path}`, () => void this.files.delete(path)),
       list: (folder: string) =>
@@ -91,16 +102,19 @@ export class MemoryCloud {
 
   /** What an operator saves, and what he later puts back. */
   save(): () => void {
-    const saved = { taken: copyOf(this.taken), files: new Map(this.files), document: copyOf(this.document) };
-    return () => Object.assign(this, { ...copyOf(saved), files: new Map(saved.files) });
+    const saved = { taken: copyOf(this.taken), document: copyOf(this.document) };
+    const [files, known] = [new Map(this.files), new Set(this.known)];
+    return () => Object.assign(this, { ...copyOf(saved), files: new Map(files), known: new Set(known) });
   }
 
   private take(change: JsonMap): ChangeResult {
     const id = idOf(change);
     const known = this.taken.find((other) => idOf(other) === id);
     if (!known) {
-      this.time += HOUR_MS;
+      this.time = Math.max(this.clock(), this.time + 1);
       this.taken.push({ ...change, uploaded_at: this.time });
+      if (this.known.has(id)) this.returned.push(id);
+      this.known.add(id);
     }
     return { id, uploaded_at: (known ?? this.taken.at(-1)!).uploaded_at };
   }

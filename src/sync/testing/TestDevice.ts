@@ -13,6 +13,7 @@ import { UserDocument } from "@/state/UserDocument";
 import { ChangeBookWithNotesUseCase } from "@/storage/books/ChangeBookWithNotesUseCase";
 import { DeleteBookUseCase } from "@/storage/books/DeleteBookUseCase";
 import { RestoreLocalDatabaseFileUseCase } from "@/storage/copies/RestoreLocalDatabaseFileUseCase";
+import { dropUndoneRestore } from "@/storage/copies/replaceLiveDatabase";
 import { DeleteCollectionUseCase } from "@/storage/groups/collectionUseCases";
 import { RemoveTagUseCase } from "@/storage/names/tagUseCases";
 import { DeleteNoteUseCase } from "@/storage/notes/DeleteNoteUseCase";
@@ -23,6 +24,7 @@ import { DownloadDeltas } from "../DownloadDeltas";
 import { InitialDownload } from "../first/InitialDownload";
 import { InitialMerge } from "../first/InitialMerge";
 import { InitialUpload } from "../first/InitialUpload";
+import { chooseAccountData } from "../first/openFirstSync";
 import { GiveBackLostChanges } from "../GiveBackLostChanges";
 import { ReuploadDb } from "../reupload/ReuploadDb";
 import { UploadDeltas } from "../UploadDeltas";
@@ -43,10 +45,13 @@ export class TestDevice {
     readonly world: TestWorld,
     /** How far its clock is ahead, in milliseconds. */
     private readonly clockAhead = 0,
-  ) {}
+  ) {
+    world.devices.push(this);
+  }
 
   async start(): Promise<this> {
     this.app = await this.open();
+    await dropUndoneRestore();
     return this;
   }
 
@@ -64,8 +69,15 @@ export class TestDevice {
     }
   }
 
-  edit(): Promise<void> {
-    return editAtRandom(this, this.tick());
+  async edit(): Promise<void> {
+    const before = await this.present();
+    try {
+      await editAtRandom(this, this.tick());
+    } finally {
+      const after = await this.present();
+      this.world.add([...after.keys()].filter((key) => !before.has(key)));
+      this.world.forget([...before.keys()].filter((key) => !after.has(key)));
+    }
   }
 
   /** The device has no books of the account yet, and the reader wants to keep its own. */
@@ -88,9 +100,13 @@ export class TestDevice {
     if (random.chance(troubles.kills)) this.killAfter(random.pick([0, 1, 2, 3, 4, 5, 6, 8, 10, 15, 20, 30])!);
     try {
       this.tick();
-      await this.app.document.pull();
-      if (await this.app.firstSync.isPending()) await this.meetAccount();
-      else await this.exchangeChanges();
+      const { document, firstSync } = this.app;
+      const isMet = !(await firstSync.isPending());
+      await document.pull();
+      // The engine is at work while the app hears that another device has replaced the account's data.
+      if (isMet && (random.chance(0.5) || !(await firstSync.isPending()))) await this.exchangeChanges();
+      if (await firstSync.isPending()) await this.meetAccount();
+      else await this.noteConfirmed();
     } catch {
       if (random.chance(0.5)) await this.app.firstSync.putOff().catch(() => {});
       await this.restart();
@@ -101,10 +117,40 @@ export class TestDevice {
 
   private async meetAccount(): Promise<void> {
     const { firstSync } = this.app;
+    if (await firstSync.isSelectorNotFinished()) await this.chooseBooks();
     if (await firstSync.merge.load()) await locate(InitialMerge).run(() => {});
     else if (await firstSync.upload.load()) await locate(InitialUpload).run({ reason: "test" }, () => {});
     else await locate(InitialDownload).run({ replacesOwnData: false }, () => {});
     await this.restart();
+  }
+
+  /** The reader says whose books are to stay. */
+  private async chooseBooks(): Promise<void> {
+    const { firstSync } = this.app;
+    const { random, confirmed } = this.world;
+    this.world.wasRestored = true;
+    if (random.chance(0.5)) {
+      // A server that was put back may have lost what only this device could give back.
+      confirmed.clear();
+      return chooseAccountData();
+    }
+    await locate(InitialUpload).prepare({ reason: "test", replacesAccount: true });
+    await firstSync.setSelectorNotFinished(false);
+    await this.replaceAccount();
+  }
+
+  /** Whatever the account had until now is gone, and what was deleted before is back, unless a device still has to say so. */
+  private async replaceAccount(): Promise<void> {
+    const others = this.world.devices.filter((device) => device !== this);
+    const unsent = await Promise.all(others.map(({ app }) => app.deltas.uploadingDeltas()));
+    const deletions = unsent.flat().filter(({ method }) => method === "delete");
+    this.world.replace(deletions.map(({ modelKey }) => modelKey!));
+  }
+
+  private async noteConfirmed(): Promise<void> {
+    const { user } = this.app;
+    const isOfNow = (await user.get())!.dbVersion === this.world.cloud.document!.dbVersion;
+    if (isOfNow && (await this.waiting()) === 0) this.world.confirm(await this.present());
   }
 
   private async exchangeChanges(): Promise<void> {
@@ -128,6 +174,7 @@ export class TestDevice {
     if (await firstSync.isPending()) return;
     const old_db_version = (await user.get())!.dbVersion;
     const new_db_version = this.tick();
+    this.world.tidy(new_db_version);
     if (old_db_version > 0)
       await locate(ReuploadDb).run({ ...firstSync.newReupload(), old_db_version, new_db_version }, () => {});
   }
@@ -139,7 +186,7 @@ export class TestDevice {
 
   /** Puts a copy in the place of everything that this device and its account have. */
   async restore(copy: Blob): Promise<void> {
-    this.world.wasRestored = true;
+    await this.replaceAccount();
     await this.use(() => whileReplacing(() => new RestoreLocalDatabaseFileUseCase().call(copy), "restore"));
     await this.restart();
   }
@@ -158,7 +205,8 @@ export class TestDevice {
       );
     const files = await this.files.filesBelow(storedPath("verolind_data/images"));
     const paths = new Set(files.map(({ path }) => path));
-    const isMissing = (path: string) => !this.world.wasRestored && !paths.has(storedPath(path));
+    const { wasRestored, wasPutBack } = this.world;
+    const isMissing = (path: string) => !wasRestored && !wasPutBack && !paths.has(storedPath(path));
     const books = await dump(app.books);
     const notes = await dump(app.notes);
     // Two devices that put a book into collections at once may show these in another order.
@@ -177,11 +225,42 @@ export class TestDevice {
     }
     return {
       books,
+      days: await this.days(),
       notes,
       collections: await dump(app.collections),
       // One that was left over by a kill is cleaned up later.
       missing: Object.values(notes).flatMap((note) => (note as JsonMap).images.filter(isMissing)),
     };
+  }
+
+  /** What happened to books on each day, as lists and charts find it. */
+  private async days(): Promise<unknown[]> {
+    const db = await this.app.main.database();
+    const rows = await db.query(
+      "select book, day, kind from book_days where kind <> 'rule' order by 1, 2, 3",
+    );
+    const reads = new Set([...this.world.shrunken]);
+    return rows.filter(([book]) => !reads.has(book as string));
+  }
+
+  /** Books and notes, each with its book. */
+  private async present(): Promise<Map<string, string>> {
+    const { books, notes } = this.app;
+    return new Map([
+      ...(await books.find()).map(({ key }): [string, string] => [key, key]),
+      ...(await notes.find()).map(({ key, value }): [string, string] => [key, value.bid]),
+    ]);
+  }
+
+  /** In a session that has ended, the reader signs in again. */
+  async signInAgain(): Promise<void> {
+    const { user, document, firstSync } = this.app;
+    const account = this.world.cloud.document;
+    if (!account?.dbVersion) return;
+    await document.forget();
+    await firstSync.clear();
+    await user.save(UserModel.fromJson(account));
+    await firstSync.setSelectorNotFinished(true);
   }
 
   async waiting(): Promise<number> {

@@ -60,6 +60,7 @@ export class DeltaApplier {
   /** Changes that wait for their record since an earlier time, and those of them that have found it. */
   private parked: DeltaModel[] = [];
   private joined: DeltaModel[] = [];
+  private laterGroups = new Set<string>();
 
   constructor(
     private readonly main = locate(MainDatabase),
@@ -79,8 +80,12 @@ export class DeltaApplier {
     private readonly marks = locate(SyncMarks),
   ) {}
 
-  /** In the given order. One that fails is told, and keeps none of the others back. */
-  async apply(changes: readonly IncomingDelta[]): Promise<ApplyResult> {
+  /**
+   * In the given order. One that fails is told, and keeps none of the others back. `laterGroups` are here already, but the
+   * account gets them behind these changes.
+   */
+  async apply(changes: readonly IncomingDelta[], laterGroups: Iterable<string> = []): Promise<ApplyResult> {
+    this.laterGroups = new Set(laterGroups);
     const result: ApplyResult = { parked: [], failures: [], lostImages: [] };
     let together: IncomingDelta[] = [];
     for (const change of changes) {
@@ -143,11 +148,13 @@ export class DeltaApplier {
     const groupTimes = this.touchBookGroups.along<WriteOptions>(() => books.values, {});
     if (books.values.length > 0) writes.push(groupTimes.along!());
     const statements = writes.flatMap((write) => write.statements);
-    if (statements.length === 0) return;
-    await this.markOwn();
-    const db = await this.main.database();
-    await db.write(statements);
-    for (const write of writes) await write.announce();
+    if (statements.length > 0) {
+      await this.markOwn();
+      const db = await this.main.database();
+      await db.write(statements);
+      for (const write of writes) await write.announce();
+    }
+    // Also where the record was gone already.
     for (const { delta } of changes) {
       if (delta.method === "delete") await this.deltas.removePendingOf(delta.type!, delta.modelKey!);
     }
@@ -218,6 +225,7 @@ export class DeltaApplier {
       if (!stored) return void result.parked.push(delta);
       value = applyMapDiff(stored, data, (path) => mergedFields.add(path));
     } else if (delta.method === "add") {
+      this.laterGroups.delete(key);
       // Two devices had it from a library that both have joined, or it is repeated: what came later follows again.
       const known = stored ?? this.withParked(delta, data, result);
       value = known ? joinRecords(data, known) : data;
@@ -232,11 +240,26 @@ export class DeltaApplier {
     if (type === "note" && reading !== undefined) value = this.withReading(drafts, key, value, reading);
     if (type === "note" && !stored) value = inUnitsOfBook(drafts, value);
     if (type === "book") {
-      value = withLivingGroups(drafts, settleBook(value, data, mergedFields), delta);
+      value = this.withLivingGroups(drafts, settleBook(value, data, mergedFields), delta);
       if (stored && (delta.method === "add" || movesNotes(data)))
         this.moveNotes(drafts, key, stored, value, data, result);
     }
     draft.set(key, value, { isOwn });
+  }
+
+  /** A group that was deleted before its book came is gone for that book, too. */
+  private withLivingGroups(drafts: Drafts, book: JsonMap, delta: DeltaModel): JsonMap {
+    const named = groupsIn(delta);
+    const isGone = (groups: Drafts["collection"] | Drafts["series"], key: string) =>
+      !groups.get(key) || this.laterGroups.has(key);
+    const gone = named.collections.filter((key) => isGone(drafts.collection, key));
+    const isSeriesGone = named.series.some((key) => key === book.series_key && isGone(drafts.series, key));
+    if (gone.length === 0 && !isSeriesGone) return book;
+    return {
+      ...book,
+      collection_keys: (book.collection_keys ?? []).filter((key: string) => !gone.includes(key)),
+      ...(isSeriesGone && { series_key: "", series_number: 0, series_number_decimal: 0 }),
+    };
   }
 
   /** What was entered in a record before it came back here, as a device has it that had the record all the while. */
@@ -335,19 +358,6 @@ function groupsIn({ method, data }: DeltaModel): { collections: string[]; series
   return {
     collections: Array.isArray(fields.collection_keys) ? fields.collection_keys : [],
     series: fields.series_key ? [fields.series_key] : [],
-  };
-}
-
-/** A group that was deleted before its book came is gone for that book, too. */
-function withLivingGroups(drafts: Drafts, book: JsonMap, delta: DeltaModel): JsonMap {
-  const named = groupsIn(delta);
-  const gone = named.collections.filter((key) => !drafts.collection.get(key));
-  const isSeriesGone = named.series.some((key) => key === book.series_key && !drafts.series.get(key));
-  if (gone.length === 0 && !isSeriesGone) return book;
-  return {
-    ...book,
-    collection_keys: (book.collection_keys ?? []).filter((key: string) => !gone.includes(key)),
-    ...(isSeriesGone && { series_key: "", series_number: 0, series_number_decimal: 0 }),
   };
 }
 
