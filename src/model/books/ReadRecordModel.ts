@@ -27,8 +27,7 @@ const FIELDS = {
   read_pause_list: "readPauseList",
 } as const satisfies MapFields<ReadRecordModel>;
 
-/** No two devices agree on the time. */
-const CLOCK_TOLERANCE = 60_000;
+const HOUR = 3_600_000;
 
 /** What the reader says of a reading at its end. */
 export interface ReadEnding {
@@ -223,20 +222,27 @@ export class ReadRecordModel extends RecordBaseModel {
     this.page = last!.page;
   }
 
+  /** When a session counts that is entered now: also where this clock is behind, it comes after what was noted last. */
+  timeOfNewSession(time: number): number {
+    const last = Math.max(this.start, this.lastPageLog()?.createdAt ?? 0);
+    return last > Date.now() ? Math.max(last, time) : time;
+  }
+
   /**
-   * What lies in the future was entered on a clock that was ahead. It is over by now, and would else stand above all that
-   * is entered from here on.
+   * A single sitting that lies weeks ahead was entered on a clock that was wrong. It was over before this one, and would else
+   * keep on its day all that follows. Whatever else lies ahead rather tells that this clock is behind, and stays where it is.
    */
-  correctFutureLogs(): void {
+  correctFutureSitting(next: number): void {
     const now = Date.now();
-    const logs = [...this.pageLogList, ...this.readTimerList];
-    const ahead = new Set(logs.map((log) => log.createdAt).filter((time) => time > now + CLOCK_TOLERANCE));
-    const inOrder = [...ahead].sort((a, b) => a - b);
-    for (const log of logs) {
-      if (!ahead.has(log.createdAt)) continue;
-      const time = now - inOrder.length + inOrder.indexOf(log.createdAt);
-      if (log instanceof ReadTimerLogModel) log.readStartedAt += time - log.createdAt;
-      log.createdAt = time;
+    const ahead = [...this.pageLogList, ...this.readTimerList].filter((log) => log.createdAt > now);
+    const times = ahead.map((log) => log.createdAt);
+    const [first, last] = [Math.min(...times), Math.max(...times)];
+    const isSingle = first > now + 7 * 24 * HOUR && last < first + 12 * HOUR;
+    if (!isSingle || Math.max(this.start, this.createdAt) > now) return;
+    const shift = last - Math.min(next, now) + 1;
+    for (const log of ahead) {
+      log.createdAt -= shift;
+      if (log instanceof ReadTimerLogModel) log.readStartedAt -= shift;
     }
   }
 

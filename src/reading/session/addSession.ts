@@ -2,6 +2,7 @@ import type { BookModel } from "@/model/books/BookModel";
 import { PageLogModel } from "@/model/books/PageLogModel";
 import type { PageType } from "@/model/books/PageType";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { isOpen } from "@/model/books/ReadStatus";
 import { ReadTimerLogModel } from "@/model/books/ReadTimerLogModel";
 import { freeLogTime } from "@/model/stats/readLogEntries";
 import { UNCHANGED } from "@/storage/SyncingRepo";
@@ -47,12 +48,12 @@ export function finishesReading(
 }
 
 /** Adds a session to a reading. It may end or pause the reading, unless that is over or paused already. */
-export function addSession(book: BookModel, read: ReadRecordModel, session: ReadSessionState): AddedSession {
+export function addSession(book: BookModel, read: ReadRecordModel, entered: ReadSessionState): AddedSession {
+  const session = { ...entered, sessionTime: timeOfSession(read, entered) };
   const place = { ...placeOf(book, read) };
   // As the reader saw it: another device may have read on since.
   const shownPlace = placeOf(session.book.value, readingOf(session));
   const isFinished = finishesReading(session, shownPlace);
-  read.correctFutureLogs();
   const createdAt = freeLogTime(read, session.sessionTime.getTime());
   const timerLog = addTimerLog(read, session, createdAt);
   const pageLog = session.page === shownPlace.page ? null : addPageLog(read, session, place, createdAt);
@@ -105,6 +106,14 @@ export function editSession(book: BookModel, read: ReadRecordModel, session: Rea
     timerLog.readStartedAt = timerLog.createdAt - timerLog.elapsedSec * 1000;
   }
   return true;
+}
+
+/** One that the reader has dated stays there. */
+function timeOfSession(read: ReadRecordModel, { sessionTime, initialSessionTime }: ReadSessionState): Date {
+  const time = sessionTime.getTime();
+  if (!isOpen(read.status) || time !== initialSessionTime.getTime()) return sessionTime;
+  read.correctFutureSitting(time);
+  return new Date(read.timeOfNewSession(time));
 }
 
 function addTimerLog(

@@ -187,6 +187,45 @@ describe("a session", () => {
     expect([value.curPage, value.reads[0]!.readTimerList.length]).toEqual([80, 1]);
   });
 
+  describe("on a clock that", () => {
+    const DAY = 24 * 60;
+    /** Evenings of reading, then a session on another clock, then one on the right clock; each with its day and page. */
+    const readOn = async (evenings: number[], clock: number, now: number) => {
+      const app = await memoryReading();
+      await app.addBook({ totalPage: 300 });
+      await app.startReading.call("b");
+      const pages: number[] = [];
+      for (const [index, time] of [...evenings, clock, now].entries()) {
+        vi.setSystemTime(minutes(time));
+        const timerStartMillis = Date.now() - 60_000;
+        await app.read({ page: 10 * (index + 1), seconds: 60, timerStartMillis });
+        pages.push((await app.stored()).value.curPage);
+      }
+      const [read] = (await app.stored()).value.reads;
+      const days = readLogEntries(read!).map(({ time, pageLog, timerLog }) => {
+        expect(timerLog!.readStartedAt).toBe(time - 60_000);
+        return [Math.floor((time - START.getTime()) / (DAY * 60_000)), pageLog!.page];
+      });
+      return { pages, days };
+    };
+
+    test.each([
+      { behind: "some days", clock: 2 * DAY + 9 },
+      { behind: "a day and an evening", clock: 3 * DAY + 9 },
+      { behind: "years", clock: -2000 * DAY },
+    ])("is behind by $behind leaves all others on their days, and counts after them", async ({ clock }) => {
+      const { pages, days } = await readOn([DAY, 2 * DAY, 3 * DAY, 4 * DAY], clock, 5 * DAY);
+      expect(pages).toEqual([10, 20, 30, 40, 50, 60]);
+      expect(days).toEqual([1, 2, 3, 4, 4, 5].map((day, index) => [day, pages[index]]));
+    });
+
+    test("was a year ahead does not keep what follows on its day", async () => {
+      const { pages, days } = await readOn([DAY], 365 * DAY, 2 * DAY);
+      expect(pages).toEqual([10, 20, 30]);
+      expect(days).toEqual([1, 1, 2].map((day, index) => [day, pages[index]]));
+    });
+  });
+
   test("that took longer than its timer ran began before the timer, and does not end in the future", async () => {
     const app = await memoryReading();
     await app.addBook({ totalPage: 300 });
