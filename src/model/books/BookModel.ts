@@ -205,11 +205,12 @@ export class BookModel extends RecordBaseModel {
 
   /** The number that the next reading gets. */
   nextNth(): number {
-    return (this.latestRead()?.nth ?? 0) + 1;
+    return Math.max(0, ...this.reads.map((read) => read.nth)) + 1;
   }
 
+  /** The one that says where the reader is. */
   latestRead(): ReadRecordModel | null {
-    return greatestBy(this.reads, (read) => read.nth);
+    return latestOf(this.reads);
   }
 
   readingByNumber(nth: number): ReadRecordModel | null {
@@ -265,6 +266,16 @@ export class BookModel extends RecordBaseModel {
     if (latest?.status === "DONE" && this.totalPage > 0) this.curPage = this.totalPage;
     else if (latest && latest.pageLogList.length > 0) this.curPage = latest.page;
     else if (latest) latest.page = this.curPage;
+  }
+
+  /** The book is where its latest reading has brought the reader, in the form in which it was read then. */
+  returnToLatestRead(): void {
+    const read = this.latestRead();
+    this.curPage = 0;
+    if (!read) return;
+    const { bookType, pageType, totalPage, realTotalPage, status, page } = read;
+    const curPage = (status === "DONE" && totalPage) || page;
+    Object.assign(this, { bookType, pageType, totalPage, realTotalPage, curPage });
   }
 
   isNotStarted(): boolean {
@@ -343,6 +354,13 @@ export class BookModel extends RecordBaseModel {
     this.lastPurchaseDate = readInteger(map, "last_purchase_date");
     this.lastPurchasePrice = typeof map.last_purchase_price === "number" ? map.last_purchase_price : null;
   }
+}
+
+/** The reading that goes on, also when it was entered late and began before another one; else the last one. */
+export function latestOf<T extends { nth?: number; status?: ReadStatus }>(reads: readonly T[]): T | null {
+  const numberOf = ({ nth = 0 }: T) => nth;
+  const open = reads.filter(({ status }) => status && isOpen(status));
+  return greatestBy(open, numberOf) ?? greatestBy(reads, numberOf);
 }
 
 function distinct<T>(list: readonly T[]): T[] {

@@ -253,7 +253,8 @@ export class ReadRecordModel extends RecordBaseModel {
 
   /** Only that one says where the reader is in the book. */
   private isLatestOf(book: BookModel): boolean {
-    return this.nth >= (book.latestRead()?.nth ?? 0);
+    const latest = book.latestRead();
+    return !latest || latest.nth === this.nth;
   }
 
   private openStatus(): ReadStatus {
@@ -266,11 +267,14 @@ export class ReadRecordModel extends RecordBaseModel {
   }
 
   private rate(book: BookModel, status: ReadStatus, { star, comment }: ReadEnding): void {
+    const wasLatest = this.isLatestOf(book);
     this.status = status;
     this.star = floorToHalf(star);
     this.comment = comment;
     this.touch();
     book.replaceRead(this);
+    // It began before another one.
+    if (wasLatest && !this.isLatestOf(book)) book.returnToLatestRead();
   }
 
   /** Pauses are told apart by when they were made, so no two may be made at the same time. */

@@ -1,6 +1,5 @@
-import { BookModel } from "../books/BookModel";
+import { BookModel, latestOf } from "../books/BookModel";
 import { ReadRecordModel } from "../books/ReadRecordModel";
-import { greatestBy } from "../greatestBy";
 import type { JsonMap } from "../JsonMap";
 import { matchItems } from "../matchItems";
 
@@ -79,7 +78,7 @@ export function settleBook(
     delete settled.nearest_return_due_date_with_overdue;
   }
   if ("reads" in modified) settled.reads = readsInOrder(settled.reads);
-  const latest = greatestBy<JsonMap>(settled.reads ?? [], ({ nth }) => nth);
+  const latest = latestOf<JsonMap>(settled.reads ?? []);
   // One device may have turned the pages, and another one finished the book or changed its length.
   if (latest && PLACE_FIELDS.some((field) => field in modified))
     settled.cur_page = (latest.status === "DONE" && settled.total_page) || latest.page;

@@ -27,15 +27,5 @@ function deleteReadingAndRenumber(book: BookModel, nth: number): void {
   book.reads = book.reads.filter((read) => read.nth !== nth);
   for (const [index, read] of book.reads.entries()) read.nth = index + 1;
   book.refreshDerivedFields();
-  if (isLatest) returnToLatestRead(book);
-}
-
-/** The book is where the last reading that is left has brought the reader, in the form in which it was read then. */
-function returnToLatestRead(book: BookModel): void {
-  const read = book.latestRead();
-  book.curPage = 0;
-  if (!read) return;
-  const { bookType, pageType, totalPage, realTotalPage, status, page } = read;
-  const curPage = (status === "DONE" && totalPage) || page;
-  Object.assign(book, { bookType, pageType, totalPage, realTotalPage, curPage });
+  if (isLatest) book.returnToLatestRead();
 }

@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { progressValue } from "@/model/books/readingProgress";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { setDayStartHour } from "@/model/stats/readingDays";
+import { settleBook } from "@/model/sync/bookChanges";
 import { documentsPath } from "@/platform/FileStore";
 import { memoryReading } from "../testing/memoryReading";
 import { startTimeOn } from "./chosenTimes";
@@ -56,6 +58,29 @@ test("what was said of an earlier reading can be changed without moving the pres
   expect(givenUp).toMatchObject({ star: 2, comment: "Later", page: 50, end: days(10).getTime() });
   expect(app.events).toEqual(["update", "add", "update"]);
 });
+
+test.each(["DONE", "GIVE_UP"] as const)(
+  "a reading of long ago that is entered late is the present one until it ends as %s",
+  async (status) => {
+    const app = await memoryReading();
+    await app.addBook({ totalPage: 300 });
+    await app.startReading.call("b");
+    await app.read({ page: 300 });
+    vi.setSystemTime(days(20));
+    await app.startReading.call("b", { start: days(-2000).getTime() });
+    await app.read({ page: 40 });
+    const place = async () => {
+      const { value } = await app.stored();
+      const elsewhere = settleBook(value.toJson(), { modified: { reads: {} } }, new Set());
+      return [value.curPage, value.latestRead()!.status, progressValue(value), elsewhere.cur_page];
+    };
+    expect(await place()).toEqual([40, "READING", 40, 40]);
+    await app.endReading.call("b", { nth: 1, status, star: 0, comment: "", isNew: true });
+    expect(await place()).toEqual([300, "DONE", 300, 300]);
+    await app.startReading.call("b");
+    expect((await app.stored()).value.reads.map(({ nth }) => nth)).toEqual([1, 2, 3]);
+  },
+);
 
 test("a reading that is finished ends now, unless it had come to its last page before", async () => {
   const app = await memoryReading();

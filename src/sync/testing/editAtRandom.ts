@@ -12,6 +12,7 @@ import type { TestDevice } from "./TestDevice";
 
 type Edit = () => Promise<unknown>;
 
+const DAY = 24 * 3_600_000;
 const TAGS = ["#a", "#b", "#c"];
 
 /** One thing that a reader does to his shelf. */
@@ -30,7 +31,8 @@ export async function editAtRandom(device: TestDevice, now: number): Promise<voi
     const reading = random.pick(book.value.reads);
     edits.push(
       () => change((value) => Object.assign(value, { title: `Title ${device.name} ${now}` })),
-      () => change(begin),
+      () =>
+        change((value) => begin(value, random.chance(0.3) ? now - random.pick([1, 30, 900])! * DAY : now)),
       () => change((value) => void value.purchases.push(new PurchaseModel({ memo: device.name, from: "" }))),
       () => change((value) => Object.assign(value, { tags: `${value.tags} ${random.pick(TAGS)}` })),
       () => change((value) => recountBook(value, { totalPage: random.pick([0, 100, 200, 300])! })),
@@ -58,8 +60,9 @@ export async function editAtRandom(device: TestDevice, now: number): Promise<voi
   await random.pick(edits)!();
 }
 
-function begin(book: BookModel): void {
-  book.newRead("READING");
+/** A reading of long ago can be entered late. */
+function begin(book: BookModel, start: number): void {
+  book.newRead("READING", start);
   book.curPage = 0;
 }
 
