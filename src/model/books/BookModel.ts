@@ -217,6 +217,12 @@ export class BookModel extends RecordBaseModel {
     return this.reads.find((read) => read.nth === nth) ?? null;
   }
 
+  /** A reading as it is by now, whatever its number. Those that came with a list may all have been made at one time. */
+  sameReading({ createdAt, nth }: ReadRecordModel): ReadRecordModel | null {
+    const same = this.reads.filter((read) => read.createdAt === createdAt);
+    return same.find((read) => read.nth === nth) ?? same[0] ?? null;
+  }
+
   readsWithStatus(status: ReadStatus): ReadRecordModel[] {
     return this.reads.filter((read) => read.status === status);
   }
@@ -257,13 +263,15 @@ export class BookModel extends RecordBaseModel {
    * agree, whatever the way in which they learnt of them. Notes name readings by number, and have to follow.
    */
   settleReads(): void {
+    const before = this.latestRead();
     this.reads.sort((a, b) => a.placeInTime() - b.placeInTime() || a.createdAt - b.createdAt);
     for (const [index, read] of this.reads.entries()) {
       read.nth = index + 1;
       read.settlePage();
     }
     const latest = this.latestRead();
-    if (latest?.status === "DONE" && this.totalPage > 0) this.curPage = this.totalPage;
+    if (latest !== before) this.returnToLatestRead();
+    else if (latest?.status === "DONE" && this.totalPage > 0) this.curPage = this.totalPage;
     else if (latest && latest.pageLogList.length > 0) this.curPage = latest.page;
     else if (latest) latest.page = this.curPage;
   }

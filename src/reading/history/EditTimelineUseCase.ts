@@ -3,7 +3,7 @@ import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { isEnded } from "@/model/books/ReadStatus";
 import { locate } from "@/platform/locator";
 import { BookRepo } from "@/storage/books/BookRepo";
-import { UpdateBookUseCase } from "@/storage/books/UpdateBookUseCase";
+import { ChangeBookWithNotesUseCase } from "@/storage/books/ChangeBookWithNotesUseCase";
 import { UNCHANGED } from "@/storage/SyncingRepo";
 import { deleteTimelineEvent, moveTimelineEvent } from "./timelineEdits";
 import type { TimelineEntry } from "./timelineEntries";
@@ -11,7 +11,7 @@ import type { TimelineEntry } from "./timelineEntries";
 /** Corrects what happened in a reading. An entry that is gone by now, with its reading or without it, is left alone. */
 export class EditTimelineUseCase {
   constructor(
-    private readonly updateBook = locate(UpdateBookUseCase),
+    private readonly changeBook = locate(ChangeBookWithNotesUseCase),
     private readonly books = locate(BookRepo),
   ) {}
 
@@ -34,10 +34,9 @@ export class EditTimelineUseCase {
     edit: (read: ReadRecordModel, book: BookModel) => boolean,
   ): Promise<boolean> {
     let isChanged = false;
-    const saved = await this.updateBook.change(key, (book) => {
-      const read = book.readingByNumber(shown.nth);
-      // Another reading has the number once an earlier one is deleted.
-      isChanged = read?.start === shown.start && edit(read, book);
+    const { book: saved } = await this.changeBook.call(key, (book) => {
+      const read = book.sameReading(shown);
+      isChanged = read !== null && edit(read, book);
       if (!isChanged) return UNCHANGED;
       read!.touch();
       book.refreshDerivedFields();

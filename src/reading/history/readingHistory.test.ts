@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import type { PageType } from "@/model/books/PageType";
+import { KeyedRecord } from "@/model/KeyedRecord";
+import { NoteModel } from "@/model/notes/NoteModel";
 import { setDayStartHour } from "@/model/stats/readingDays";
 import { memoryReading } from "../testing/memoryReading";
 import { readingTimeline, type TimelineEntry, timelineReadLogEntries } from "./timelineEntries";
@@ -114,6 +116,29 @@ describe("a correction", () => {
     expect(await app.editTimeline.move(shown[1]!, may(3))).toBe(null);
     expect(updatedAt).toBeLessThan(may(8).getTime());
     expect(await app.reading()).toMatchObject({ start: may(8).getTime(), readPauseList: [] });
+  });
+
+  test("of a start that makes the reading the first one numbers all anew, and notes go with theirs", async () => {
+    const app = await finishedBook();
+    vi.setSystemTime(may(20));
+    await app.startReading.call("b");
+    const late = await app.reading();
+    const notes = [1, 2].map(
+      (readNth) => new KeyedRecord(`${readNth}`, new NoteModel({ bid: "b", readNth })),
+    );
+    for (const note of notes) await app.storage.notes.save(note);
+    await app.editTimeline.move(await app.entry("start"), new Date(2020, 1, 1));
+    const { value } = await app.stored();
+    expect(value.reads.map(({ nth, status }) => [nth, status])).toEqual([
+      [1, "READING"],
+      [2, "DONE"],
+    ]);
+    for (const { key } of notes)
+      expect((await app.storage.notes.get(key))!.value.readNth).toBe(3 - Number(key));
+    // The page of the reading was opened before.
+    await app.read({ reading: late, page: 40 });
+    expect((await app.reading(1)).page).toBe(40);
+    expect((await app.stored()).value.curPage).toBe(40);
   });
 
   test("of an end that was taken back does not end the reading again", async () => {

@@ -61,5 +61,5 @@ export class SaveReadSessionUseCase {
 }
 
 function sessionReading(book: BookModel, { reading }: ReadSessionState): ReadRecordModel | null {
-  return reading ? book.readingByNumber(reading.nth) : book.latestReadWithStatus("READING");
+  return reading ? book.sameReading(reading) : book.latestReadWithStatus("READING");
 }

@@ -111,7 +111,7 @@ function editsOfReading(device: TestDevice, bookKey: string, reading: ReadRecord
     log,
     log,
     log,
-    () => change((read) => Object.assign(read, { start: read.start + 1 })),
+    () => change((read) => Object.assign(read, { start: read.start + world.random.pick([1, -DAY])! })),
     () => read((read, book) => read.status === "READING" && read.finish(book, ending, true)),
     () => read((read, book) => read.status === "READING" && read.giveUp(book, ending, true)),
     () => change((read, book) => read.end > 0 && read.reopen(book)),
