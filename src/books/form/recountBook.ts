@@ -1,5 +1,5 @@
 import type { BookModel } from "@/model/books/BookModel";
-import { rescaleToTotal } from "@/model/books/rescale";
+import { rescaleToTotal, wholePosition } from "@/model/books/rescale";
 
 /** In which form a book is read, and how long it is then. */
 export type BookLength = Pick<BookModel, "bookType" | "pageType" | "totalPage" | "realTotalPage">;
@@ -12,15 +12,13 @@ export function recountBook(book: BookModel, changes: Partial<BookLength>): void
   // Whoever goes over to percent may say on that occasion how many pages there are.
   if (totalPage === 0 && pageType !== "TIME") previous.totalPage = length.realTotalPage;
   const read = book.latestRead();
-  const isDone = read?.status === "DONE";
-  // A finished reading keeps the position that was noted last.
-  const isNoted = isDone && read.pageLogList.length > 0;
-  const position = positionIn(length, previous, isNoted ? read.page : book.curPage);
-  const curPage = (isDone && length.totalPage) || position;
+  const position = wholePosition(length.pageType, positionIn(length, previous, book.curPage));
+  const curPage = (read?.status === "DONE" && length.totalPage) || position;
   Object.assign(book, length, { curPage });
   if (!read) return;
-  Object.assign(read, length, { page: isNoted ? position : curPage });
+  Object.assign(read, length, { page: curPage });
   for (const log of read.pageLogList) {
+    // As it is, and not rounded: whoever goes back to the former unit finds each day as it was.
     if (log.pageType !== length.pageType) log.page = positionIn(length, previous, log.page);
     log.pageType = length.pageType;
   }
@@ -29,8 +27,5 @@ export function recountBook(book: BookModel, changes: Partial<BookLength>): void
 type Units = Pick<BookLength, "pageType" | "totalPage">;
 
 function positionIn({ pageType, totalPage }: Units, previous: Units, page: number): number {
-  if (pageType === previous.pageType) return page;
-  const position = rescaleToTotal(page, totalPage, previous.totalPage);
-  // 5 of 19 pages are 26.3 %, and back in pages a hair less than 5.
-  return pageType === "PERCENT" ? position : Math.floor(position + 1e-6);
+  return pageType === previous.pageType ? page : rescaleToTotal(page, totalPage, previous.totalPage);
 }

@@ -49,18 +49,18 @@ async function openForms() {
     },
 
     /** A book half read, with a note on either of its readings. */
-    async addHalfRead(fields: FieldsOf<BookModel> = {}) {
+    async addHalfRead({ totalPage = 300, curPage = 150, ...fields }: FieldsOf<BookModel> = {}) {
       const reading = (nth: number) =>
         new ReadRecordModel({
           nth,
           status: nth === 1 ? "DONE" : "READING",
-          totalPage: 300,
-          page: 150,
-          pageLogList: [new PageLogModel({ page: 150 })],
+          totalPage,
+          page: curPage,
+          pageLogList: [new PageLogModel({ page: curPage })],
         });
       const reads = [reading(1), reading(2)];
       await storage.books.addNew(
-        new BookModel("Emma", { totalPage: 300, realTotalPage: 300, curPage: 150, reads, ...fields }),
+        new BookModel("Emma", { totalPage, realTotalPage: totalPage, curPage, reads, ...fields }),
         { key: "b" },
       );
       for (const readNth of [1, 2]) {
@@ -158,7 +158,7 @@ test("a book half read stays half read in another unit, with its notes; earlier 
 
 test("a page is the same one after a while in percent", async () => {
   const { addHalfRead, open, read } = await openForms();
-  await addHalfRead({ totalPage: 199, realTotalPage: 199, curPage: 16 });
+  await addHalfRead({ totalPage: 199, curPage: 16 });
   await (await open("b"))({ pageType: "PERCENT" });
   await (await open("b"))({ pageType: "PAGE" });
   const { curPage, reads } = (await read("b")).value;

@@ -9,6 +9,7 @@ import type { PageType } from "./PageType";
 import { ReadPauseModel } from "./ReadPauseModel";
 import { isEnded, isOpen, type ReadStatus } from "./ReadStatus";
 import { ReadTimerLogModel } from "./ReadTimerLogModel";
+import { wholePosition } from "./rescale";
 
 const FIELDS = {
   nth: "nth",
@@ -166,7 +167,7 @@ export class ReadRecordModel extends RecordBaseModel {
 
   /** The position that was reached last, whatever the order in which positions were entered. */
   lastPageLogValue(): number {
-    return this.lastPageLog()?.page ?? 0;
+    return wholePosition(this.pageType, this.lastPageLog()?.page ?? 0);
   }
 
   /** Gives a pause another end, 0 to open it again; the end of the last pause decides whether the reading goes on. */
@@ -219,7 +220,7 @@ export class ReadRecordModel extends RecordBaseModel {
     const timeOf = (log: PageLogModel) => log.createdAt;
     const last =
       greatestBy(this.pageLogList.filter(isCounted), timeOf) ?? smallestBy(this.pageLogList, timeOf);
-    this.page = last!.page;
+    this.page = wholePosition(this.pageType, last!.page);
   }
 
   /** When a session counts that is entered now: also where this clock is behind, it comes after what was noted last. */

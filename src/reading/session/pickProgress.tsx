@@ -3,6 +3,7 @@ import { faArrowsUpDown } from "@fortawesome/free-solid-svg-icons";
 import { useState } from "react";
 import type { PageType } from "@/model/books/PageType";
 import type { ReadStatus } from "@/model/books/ReadStatus";
+import { wholePosition } from "@/model/books/rescale";
 import { locate } from "@/platform/locator";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { DurationParts } from "@/text/durations";
@@ -119,10 +120,11 @@ const typeProgress: EnterProgress = async ({ place, withDecimals, choosesStatus 
   }
   const isWhole = pageType !== "PERCENT" || !withDecimals;
   const numberOf = (text: string) => (isWhole ? parseWholePart(text) : (parseDoubleLenient(text) ?? 0));
+  const initialText = formatNumberCompact(wholePosition(pageType, page));
   const text = await showTextInputSheet({
     title,
     label: totalPage > 0 ? translate("page.range", [Math.trunc(totalPage)]) : "",
-    initialText: formatNumberCompact(page),
+    initialText,
     emptyText: "0",
     keyboard: isWhole ? "whole" : "decimal",
     isCentered: true,
@@ -130,7 +132,9 @@ const typeProgress: EnterProgress = async ({ place, withDecimals, choosesStatus 
     footer,
     actions,
   });
-  return text === undefined ? undefined : numberOf(text);
+  if (text === undefined) return undefined;
+  // A log from another unit can lie within a page, and stays there.
+  return text === initialText ? page : numberOf(text);
 };
 
 function curProgressErrorText(pageType: PageType): string {

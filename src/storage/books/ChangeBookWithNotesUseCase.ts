@@ -36,8 +36,7 @@ export class ChangeBookWithNotesUseCase {
         key,
         async (book, before) => {
           const answer = await edit(book, before);
-          const isRecounted = before.pageType !== book.pageType || before.totalPage !== book.totalPage;
-          if (!isRecounted && !isSameValue(before.reads, book.reads)) book.settleReads();
+          if (!isSameValue(before.reads, book.reads)) book.settleReads();
           follow = notesOfChangedBook(before, book, notes);
           return answer;
         },
