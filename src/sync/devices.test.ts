@@ -173,6 +173,30 @@ test.each([
   },
 );
 
+test.each([1, 2])(
+  "of readings that came with an old list, all made at one time, the deleted one alone takes its notes: %i",
+  async (nth) => {
+    const { phone, tablet } = await openTwo();
+    const reads = (["DONE", "READING"] as const).map(
+      (status, index) => new ReadRecordModel({ nth: index + 1, status, createdAt: 1 }),
+    );
+    await phone.use(
+      ({ books }) => books.addNew(new BookModel("Emma", { reads }), { key: "b" }),
+      ({ notes }) => notes.addNew(new NoteModel({ bid: "b", readNth: 1 }), { key: "1" }),
+      ({ notes }) => notes.addNew(new NoteModel({ bid: "b", readNth: 2 }), { key: "2" }),
+    );
+    await meet(phone, tablet);
+    await phone.restart();
+    await phone.use(({ deleteReading }) => deleteReading.call("b", nth));
+    await meet(phone, tablet);
+    for (const { app } of [phone, tablet]) {
+      const left = (await app.notes.find()).map(({ key, value }) => [key, value.readNth]);
+      expect(left).toEqual([[String(3 - nth), 1]]);
+      expect((await app.books.get("b"))!.value.statusList).toEqual([reads[2 - nth]!.status]);
+    }
+  },
+);
+
 test("a note stays with its reading when a list brings in an earlier one elsewhere", async () => {
   const { phone, tablet } = await openTwo();
   const finished = (year: number) => {

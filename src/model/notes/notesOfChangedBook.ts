@@ -22,12 +22,11 @@ export function notesOfChangedBook(
   before: BookModel,
   after: BookModel,
   notes: readonly Note[],
+  deletedNth = 0,
 ): ChangedNotes {
-  const readings = matchItems(before.reads, after.reads, ({ createdAt, start, end }) => [
-    createdAt,
-    start,
-    end,
-  ]);
+  // Readings that came with a list may share all their times.
+  const kept = before.reads.filter(({ nth }) => nth !== deletedNth);
+  const readings = matchItems(kept, after.reads, ({ createdAt, start, end }) => [createdAt, start, end]);
   const stayed = new Set(readings.values());
   const begun = greatestBy(
     after.reads.filter((read) => !stayed.has(read)),

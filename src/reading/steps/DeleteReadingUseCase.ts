@@ -14,7 +14,8 @@ export class DeleteReadingUseCase {
   ) {}
 
   async call(bookKey: string, nth: number): Promise<void> {
-    const { goneNotes } = await this.changeBook.call(bookKey, (book) => deleteReadingAndRenumber(book, nth));
+    const edit = (book: BookModel) => deleteReadingAndRenumber(book, nth);
+    const { goneNotes } = await this.changeBook.call(bookKey, edit, nth);
     for (const { key, value } of goneNotes) {
       await this.deltas.removePendingOf("note", key);
       for (const image of value.images) await removeLocalImage(this.files, image);

@@ -28,7 +28,8 @@ export class ChangeBookWithNotesUseCase {
     private readonly notes = locate(NoteRepo),
   ) {}
 
-  call(key: string, edit: Edit<BookModel>): Promise<BookWithNotes> {
+  /** `deletedNth` is the number of the reading that the edit takes away. */
+  call(key: string, edit: Edit<BookModel>, deletedNth?: number): Promise<BookWithNotes> {
     return this.notes.inTurn(async () => {
       const notes = await this.notes.find({ filter: equals("bid", key) });
       let follow: ChangedNotes = { changed: [], gone: [] };
@@ -37,7 +38,7 @@ export class ChangeBookWithNotesUseCase {
         async (book, before) => {
           const answer = await edit(book, before);
           if (!isSameValue(before.reads, book.reads)) book.settleReads();
-          follow = notesOfChangedBook(before, book, notes);
+          follow = notesOfChangedBook(before, book, notes, deletedNth);
           return answer;
         },
         {

@@ -86,9 +86,9 @@ function numberIn(
   { readNth }: NoteModel,
 ): number {
   const reading = book?.readingByNumber(readNth);
-  if (!joined || !reading) return readNth;
+  if (!joined || !book || !reading) return readNth;
   const times = ({ createdAt, start }: typeof reading) => [createdAt, start];
-  return matchItems([reading], joined.reads, times).get(reading)?.nth ?? readNth;
+  return matchItems(book.reads, joined.reads, times).get(reading)?.nth ?? readNth;
 }
 
 /** What has to be written so that all of these records are there. */

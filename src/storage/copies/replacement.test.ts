@@ -317,3 +317,15 @@ test("where both libraries know a book, what was read on either side stays, and 
   expect(reads[1]!.readTimerList.map(({ createdAt }) => createdAt)).toEqual([11, 13]);
   expect((await notes.find()).map(({ value }) => value.readNth)).toEqual([2, 2]);
 });
+
+test("a merged note stays with its reading also where a list had brought in several at one time", async () => {
+  const theirs = await shelf("Dune");
+  await theirs.books.change("Dune", (book) => {
+    book.reads = [1, 2].map((nth) => new ReadRecordModel({ nth, status: "DONE", createdAt: 1 }));
+  });
+  await theirs.notes.addNew(new NoteModel({ bid: "Dune", readNth: 2 }));
+  const database = new Blob([await theirs.databases.read(MAIN)]);
+  const { notes } = await shelf("Emma");
+  await new MergeDatabaseUseCase().call(database, { overwriteRecords: false, overwriteSettings: false });
+  expect((await notes.find()).map(({ value }) => value.readNth)).toEqual([2]);
+});

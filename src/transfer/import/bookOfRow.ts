@@ -61,12 +61,17 @@ export function readingsOfRow(
   { start, end, star, comment }: ReadingFacts,
 ): ReadRecordModel[] {
   const count = Math.min(MOST_READINGS, Math.max(finished, status === "DONE" ? 1 : 0));
+  // Readings without days are told apart by when they were made, so no two may be made at the same time.
   const readings = Array.from({ length: count }, (_, index) =>
-    readingOfRow(row, "DONE", { nth: index + 1, ...(index === count - 1 && { start, end, star, comment }) }),
+    readingOfRow(row, "DONE", {
+      nth: index + 1,
+      createdAt: row.createdAt + index,
+      ...(index === count - 1 && { start, end, star, comment }),
+    }),
   );
   if (status === "GIVE_UP" || status === "READING" || status === "PAUSE") {
     const facts = count === 0 ? { start, star, comment, end: status === "GIVE_UP" ? end : 0 } : {};
-    readings.push(readingOfRow(row, status, { nth: count + 1, ...facts }));
+    readings.push(readingOfRow(row, status, { nth: count + 1, createdAt: row.createdAt + count, ...facts }));
   }
   return readings;
 }

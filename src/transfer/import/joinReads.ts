@@ -63,21 +63,24 @@ function isPossible(mine: ReadRecordModel, told: ReadRecordModel): boolean {
 
 function joinRead(mine: ReadRecordModel, told: ReadRecordModel): ReadRecordModel {
   // Files know no pauses: a paused reading merely comes with one that says so.
-  const { nth, createdAt, status, pageType, totalPage, page, start, end, readPauseList, ...facts } = told;
+  const { nth, createdAt, updatedAt, readPauseList, ...rest } = told;
+  const { status, pageType, totalPage, page, start, end, ...facts } = rest;
   const sessions = [...mine.pageLogList, ...mine.readTimerList].map((log) => dayOf(log.createdAt));
   const hasGoneOn = isEnded(status)
     ? end > 0 && sessions.some((day) => day > dayOf(end))
     : isEnded(mine.status) || mine.readPauseList.length > 0;
-  const isLater = isSameDay(mine.start, start) || sessions.some((day) => day < dayOf(start));
+  // Maybe with its hour, which files don't know.
+  const isStartKnown = isSameDay(mine.start, start) || sessions.some((day) => day < dayOf(start));
+  // What the reader has said here since the list came is newer than what that says.
+  const isRatedHere = hasGoneOn || mine.updatedAt > mine.createdAt;
   const isCountedAlike = mine.pageType === pageType;
   return new ReadRecordModel({
     ...mine,
     ...factsOf(facts),
     ...(isCountedAlike && factsOf({ totalPage })),
     ...(isCountedAlike && !hasGoneOn && mine.pageLogList.length === 0 && factsOf({ page })),
-    ...(!isLater && factsOf({ start })),
-    ...(hasGoneOn
-      ? factsOf({ star: mine.star, comment: mine.comment })
-      : factsOf({ status, end: isSameDay(mine.end, end) ? 0 : end })),
+    ...(!isStartKnown && factsOf({ start })),
+    ...(isRatedHere && factsOf({ star: mine.star, comment: mine.comment })),
+    ...(!hasGoneOn && factsOf({ status, end: isSameDay(mine.end, end) ? 0 : end })),
   });
 }

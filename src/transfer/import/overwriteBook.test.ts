@@ -31,6 +31,21 @@ const textOf = ({ status, start, end, page, pageLogList }: ReadRecordModel) =>
 
 const again = "DONE 2023-01-05~2023-02-10 300";
 
+test("what the reader has said of a reading since it came holds against the list", () => {
+  const listed = () =>
+    new ReadRecordModel({ status: "DONE", end: time("2024-03-01"), star: 4, comment: "Good" });
+  const book = new BookModel("Tides", { totalPage: 300, reads: [listed()] });
+  const said = () => {
+    const [read] = overwriteBook(book, { reads: [listed()] }).reads;
+    return [read!.star, read!.comment];
+  };
+  book.reads[0]!.star = 0;
+  expect(said()).toEqual([4, "Good"]);
+  book.reads[0]!.finish(book, { star: 5, comment: "Better than I thought" }, false);
+  book.reads[0]!.updatedAt++;
+  expect(said()).toEqual([5, "Better than I thought"]);
+});
+
 test.each<[string, { mine: string[]; told: string[]; joined: string[] }]>([
   [
     "an old one says nothing of what is read now",

@@ -320,12 +320,18 @@ export class DeltaApplier {
     const known = new Set(earlierReadings(diff));
     const living = notes.filter(({ key }) => !named.has(key) && !known.has(this.lostReadings.get(key) ?? -1));
     const book = this.repos.book.recordFrom(value);
-    const follow = notesOfChangedBook(bookBefore(stored, diff), book, living);
+    const before = bookBefore(stored, diff);
+    const follow = notesOfChangedBook(before, book, living);
     for (const note of follow.changed) drafts.note.set(note.key, note.value.toJson());
     const lost = notes.filter(({ key }) => named.has(key));
     // Older versions of the app name none: there all notes of the reading go.
     if (!(GONE_NOTES in diff)) lost.push(...follow.gone);
-    else for (const { key, value } of follow.gone) drafts.note.set(key, { ...value.toJson(), read_nth: 0 });
+    else
+      for (const { key, value } of follow.gone) {
+        // Of readings that came with a list, all made at one time, another one may be gone.
+        const reading = book.sameReading(before.readingByNumber(value.readNth)!);
+        drafts.note.set(key, { ...value.toJson(), read_nth: reading?.nth ?? 0 });
+      }
     for (const note of lost) {
       drafts.note.set(note.key, null);
       result.lostImages.push(...note.value.images);

@@ -191,3 +191,9 @@ test("the books keep the order of the file", () => {
   expect(read(sample, {}, {}, {}).map(({ fields }) => fields.createdAt! - Date.now())).toEqual([-3, -2, -1]);
   vi.useRealTimers();
 });
+
+test("each reading of a book was made at a time of its own: it tells them apart where the list has no days", () => {
+  const [book] = read(storyGraph, { title: "Emma", status: "currently-reading", nth: "2" });
+  const times = book!.fields.reads!.map(({ createdAt }) => createdAt);
+  expect(new Set(times).size).toBe(3);
+});
