@@ -73,10 +73,11 @@ test("speeds are compared in pages, also between books that are read in percent"
     bookOf("percent", [{ ...timed(20, 3), pageType: "PERCENT", totalPage: 100, realTotalPage: 400 }]),
     bookOf("unknown length", [{ ...timed(90, 4), pageType: "PERCENT", totalPage: 100 }]),
     bookOf("heard", [{ ...timed(90, 5), bookType: "audioBook" }]),
+    bookOf("in episodes", [{ ...timed(6, 6), pageType: "EPISODE" }]),
   ]);
   expect(rows.get("book_with_max_speed").book.key).toBe("percent");
   expect(rows.get("book_with_min_speed").book.key).toBe("pages");
-  expect(rows.get("total_time").seconds).toBe(4 * 3600);
+  expect(rows.get("total_time").seconds).toBe(5 * 3600);
   const alone = review([bookOf("only one", [timed(40, 2)])]);
   expect([alone.has("book_with_max_speed"), alone.has("book_with_min_speed")]).toEqual([true, false]);
 });

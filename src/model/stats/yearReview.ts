@@ -148,10 +148,10 @@ function moneyRows(books: readonly BookEntry[], year: number): YearlyStatRow[] {
   return rows;
 }
 
-/** Percent and pages are compared as pages; readings whose pages can't be known take no part. */
+/** Percent and pages are compared as pages; readings in episodes, or whose pages can't be known, take no part. */
 function speedRows(finished: readonly BookReadEntry[]): YearlyStatRow[] {
   const timed = finished
-    .filter(isToRead)
+    .filter((entry) => isToRead(entry) && entry.read.pageType !== "EPISODE")
     .map(({ book, read }) => ({ book, speed: progressToPages(read, readingSpeedPerMinute(read)) }))
     .filter(({ speed }) => speed > 0);
   const speedOf = ({ speed }: { speed: number }) => speed;
