@@ -1,6 +1,7 @@
 import { ChangeCloud, type ChangeResult } from "@/cloud/ChangeCloud";
 import { CloudError } from "@/cloud/CloudConnection";
 import type { JsonMap } from "@/model/JsonMap";
+import { withoutSameLogs } from "@/model/sync/bookChanges";
 import type { DeltaModel } from "@/model/sync/DeltaModel";
 import { dropImageFromDeltaData } from "@/model/sync/dropImageFromDeltaData";
 import { locate } from "@/platform/locator";
@@ -83,7 +84,7 @@ export class UploadDeltas {
         await send();
         await this.sendImages(delta);
       }
-      const map = delta.toJson();
+      const map = { ...delta.toJson(), data: withoutSameLogs(delta.data) };
       const characters = JSON.stringify(map).length;
       if (batch.length === MOST_AT_ONCE || size + characters > MOST_CHARACTERS) await send();
       if (resting.has(delta.groupKey)) continue;

@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
+import { PageLogModel } from "@/model/books/PageLogModel";
 import { PurchaseModel } from "@/model/books/PurchaseModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { ReadTimerLogModel } from "@/model/books/ReadTimerLogModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { storedPath } from "@/platform/FileStore";
@@ -196,6 +198,40 @@ test.each([1, 2])(
     }
   },
 );
+
+test("a session of a book that is read for years travels without all the others, which stay", async () => {
+  const { phone, tablet } = await openTwo();
+  const days = Array.from({ length: 1000 }, (_, day) => 1 + day * 24 * HOUR);
+  const read = new ReadRecordModel({
+    status: "READING",
+    start: 1,
+    pageLogList: days.map((createdAt, day) => new PageLogModel({ createdAt, page: day })),
+    readTimerList: days.map((createdAt) => new ReadTimerLogModel({ createdAt, elapsedSec: 60 })),
+  });
+  await phone.use(({ books }) =>
+    books.addNew(new BookModel("Bible", { totalPage: 4000, reads: [read] }), { key: "b" }),
+  );
+  await meet(phone, tablet);
+  const change = (edit: (read: ReadRecordModel, book: BookModel) => void) => (app: TestDevice["app"]) =>
+    app.books.change("b", (book) => edit(book.reads[0]!, book));
+  await phone.restart();
+  await phone.use(
+    change((read, book) => {
+      read.pageLogList.push(new PageLogModel({ page: 3100 }));
+      read.followPageLogs(book);
+    }),
+    change((read) => void read.readTimerList.shift()),
+  );
+  await tablet.restart();
+  await tablet.use(change((read) => Object.assign(read.readTimerList[7]!, { elapsedSec: 90 })));
+  await meet(phone, tablet, phone);
+  const sizes = phone.world.cloud.taken.map((taken) => JSON.stringify(taken).length);
+  expect(Math.max(...sizes.slice(1))).toBeLessThan(5000);
+  const [here, there] = await Promise.all([phone, tablet].map((device) => device.content()));
+  expect(there).toEqual(here);
+  const [{ page, page_log_list: pages, read_timer_list: timers }] = here!.books.b.reads;
+  expect([page, pages.length, timers.length, timers[6].elapsed_sec]).toEqual([3100, 1001, 999, 90]);
+});
 
 test("a note stays with its reading when a list brings in an earlier one elsewhere", async () => {
   const { phone, tablet } = await openTwo();

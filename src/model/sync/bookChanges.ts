@@ -18,6 +18,38 @@ function changeOfReads({ modified }: JsonMap): ListChange | null {
   return Array.isArray(change?.old) && Array.isArray(change?.new) ? change : null;
 }
 
+const LOGS = ["page_log_list", "read_timer_list"];
+/** In characters: it tells of some hundred sessions. */
+const LONG_CHANGE = 100_000;
+
+/**
+ * A book that is read daily for years has thousands of sessions. A long change travels without those that stay as they are:
+ * a device that finds other lists than its own merges them.
+ */
+export function withoutSameLogs(diff: JsonMap): JsonMap {
+  const reads = changeOfReads(diff);
+  if (!reads || JSON.stringify(reads).length < LONG_CHANGE) return diff;
+  const short = new Map<JsonMap, JsonMap>();
+  for (const [now, old] of matchItems(reads.new, reads.old, timesOf)) {
+    const lists = LOGS.map((name) => [name, differentLogs(old[name], now[name])] as const);
+    short.set(old, { ...old, ...Object.fromEntries(lists.map(([name, [logs]]) => [name, logs])) });
+    short.set(now, { ...now, ...Object.fromEntries(lists.map(([name, [, logs]]) => [name, logs])) });
+  }
+  const shorten = (list: JsonMap[]) => list.map((read) => short.get(read) ?? read);
+  const shortReads = { old: shorten(reads.old), new: shorten(reads.new) };
+  return { ...diff, modified: { ...diff.modified, reads: shortReads } };
+}
+
+/** Those of each list that the other one lacks, and all that were made at the time of one of these. */
+function differentLogs(...lists: [JsonMap[], JsonMap[]]): JsonMap[][] {
+  const texts = lists.map((logs) => new Set(logs.map((log) => JSON.stringify(log))));
+  const different = lists.flatMap((logs, index) =>
+    logs.filter((log) => !texts[1 - index]!.has(JSON.stringify(log))),
+  );
+  const times = new Set(different.map((log) => log.created_at));
+  return lists.map((logs) => logs.filter((log) => times.has(log.created_at)));
+}
+
 /** Those of the second list that the first one lacks. */
 function missingIn(list: JsonMap[], others: JsonMap[]): JsonMap[] {
   const known = matchItems(others, list, timesOf);
