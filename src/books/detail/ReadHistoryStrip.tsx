@@ -24,15 +24,20 @@ interface ReadHistoryStripProps {
   settings: SettingsModel;
 }
 
-/** The readings of a book side by side, the newest first. Before them is the next one, unless one is under way. */
+/**
+ * The readings of a book side by side: the one that goes on, then the newest first. Before them is the next one, unless one is
+ * under way.
+ */
 export function ReadHistoryStrip({ book, settings }: ReadHistoryStripProps) {
   const { reads, statusList } = book.value;
+  const latest = book.value.latestRead();
+  const others = reads.filter((read) => read !== latest).toReversed();
   const isUnderWay = statusList.includes("READING") || statusList.includes("PAUSE");
   return (
     <div className={styles.strip}>
       {!isUnderWay && <StartReadCard book={book} />}
-      {reads.toReversed().map((read) => {
-        const Card = cards[read.status];
+      {[latest, ...others].map((read) => {
+        const Card = read && cards[read.status];
         return Card && <Card key={read.nth} book={book} read={read} settings={settings} />;
       })}
     </div>
