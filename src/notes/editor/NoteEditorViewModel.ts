@@ -174,7 +174,7 @@ export class NoteEditorViewModel extends ViewModel<NoteEditorState> {
       const { isKept, waitsForWords } = this;
       this.isKept = waitsForWords || this.hasChanges;
       if (this.isKept) {
-        await this.temp.save(new KeyedRecord(this.key, this.note()), this.before === null, waitsForWords);
+        await this.temp.save(new KeyedRecord(this.key, this.note()), this.before, waitsForWords);
       } else if (isKept) {
         // What was taken back must not return.
         await this.temp.clear();
@@ -186,11 +186,10 @@ export class NoteEditorViewModel extends ViewModel<NoteEditorState> {
 
   /** The note as it would be stored now. */
   private note(): NoteModel {
-    const { before, state, document } = this;
+    const { before, opened, state, document } = this;
     const { book } = this.args;
     const { type, position, createdAt, images } = state;
-    const isUntouched = before && !this.isRestored && !document!.hasChanged;
-    const contentQuill = isUntouched ? before.contentQuill : document!.content;
+    const contentQuill = opened && !document!.hasChanged ? opened.contentQuill : document!.content;
     const common = {
       bookContent:
         contentQuill === before?.contentQuill ? before.bookContent : legacyNoteContent(contentQuill),
@@ -202,7 +201,7 @@ export class NoteEditorViewModel extends ViewModel<NoteEditorState> {
       createdAt: createdAt.getTime(),
     };
     if (before) return new NoteModel({ ...before, ...common });
-    if (this.opened) return new NoteModel({ ...this.opened, ...common, updatedAt: common.createdAt });
+    if (opened) return new NoteModel({ ...opened, ...common, updatedAt: common.createdAt });
     const { pageType, totalPage } = book.value;
     const readNth = book.value.latestRead()?.nth ?? 0;
     return new NoteModel({ ...common, bid: book.key, pageType, totalPage, readNth });

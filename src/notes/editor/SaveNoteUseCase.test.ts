@@ -16,11 +16,15 @@ async function writer() {
   const before = new NoteModel({
     bid: "b",
     page: 3,
-    images: [`${folder}/kept.jpg`, `${folder}/removed.jpg`],
+    images: ["kept", "dropped", "removed"].map((name) => `${folder}/${name}.jpg`),
   });
   await notes.addNew(new NoteModel(before), { key: "n" });
   const picked = await temp.keepPicture(new Blob(["new"]));
-  const written = new NoteModel({ ...before, contentQuill: "[]", images: [`${folder}/kept.jpg`, picked] });
+  const written = new NoteModel({
+    ...before,
+    contentQuill: "[]",
+    images: [...before.images.slice(0, 2), picked],
+  });
   const pictures = async () =>
     (await files.filesIn(`/documents/${folder}`)).map(({ path }) => path.split("/").at(-1));
   const save = () => locate(SaveNoteUseCase).call(new KeyedRecord("n", written), before);
@@ -29,11 +33,11 @@ async function writer() {
 
 test("a changed note keeps what another device did to it meanwhile, and loses only the pictures taken out", async () => {
   const { notes, files, temp, pictures, save } = await writer();
-  await temp.save((await notes.get("n"))!, false);
+  await temp.save(new KeyedRecord("n", new NoteModel()), null);
   await notes.change("n", (note) => {
     note.like = true;
     note.page = 8;
-    note.images.push(`${folder}/arrived.jpg`);
+    note.images = [note.images[0]!, note.images[2]!, `${folder}/arrived.jpg`];
   });
   expect(await save()).toBe(true);
   const { like, page, contentQuill, images } = (await notes.get("n"))!.value;

@@ -4,22 +4,14 @@ import { NoteModel } from "@/model/notes/NoteModel";
 import { FileStore, storedPath } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
-import { uniqueFileName } from "@/platform/uniqueFileName";
 import { UpdateNoteUseCase } from "@/storage/notes/noteUseCases";
 import { removeLocalImage } from "@/storage/removeLocalImage";
+import { fileBaseName } from "@/text/fileBaseName";
 import { TempNoteRepo } from "./TempNoteRepo";
+import { takeOverWritten } from "./takeOverWritten";
 
 /** A picture could not be put among those of the notes; nothing was changed. */
 export class PictureNotKeptError extends Error {}
-
-const WRITTEN = [
-  "contentQuill",
-  "bookContent",
-  "page",
-  "pageEnd",
-  "type",
-  "createdAt",
-] as const satisfies (keyof NoteModel)[];
 
 /**
  * Stores what was written in the editor. Whatever fails leaves the stored note whole and the picked pictures where they
@@ -41,7 +33,7 @@ export class SaveNoteUseCase {
     const removed = before?.images.filter((image) => !images.includes(image)) ?? [];
     try {
       const saved = before
-        ? await this.notes.change(key, (note) => takeOver(note, before, stored))
+        ? await this.notes.change(key, (note) => takeOverWritten(note, before, stored))
         : await this.notes.call(new KeyedRecord(key, stored));
       if (!saved) {
         await this.removeAll(copies);
@@ -63,7 +55,7 @@ export class SaveNoteUseCase {
         stored.push(image);
         continue;
       }
-      const path = `verolind_data/images/notes/${uniqueFileName("note", "jpg")}`;
+      const path = `verolind_data/images/notes/${fileBaseName(image)}`;
       try {
         await this.files.copy(image, storedPath(path));
         stored.push(path);
@@ -90,12 +82,4 @@ export class SaveNoteUseCase {
   private async removeAll(images: readonly string[]): Promise<void> {
     for (const image of images) await removeLocalImage(this.files, image);
   }
-}
-
-/** Changes only what was changed in the editor: another device may have changed the rest meanwhile. */
-function takeOver(note: NoteModel, before: NoteModel, written: NoteModel): void {
-  for (const field of WRITTEN)
-    if (written[field] !== before[field]) Object.assign(note, { [field]: written[field] });
-  const arrived = note.images.filter((image) => !before.images.includes(image));
-  note.images = [...written.images, ...arrived];
 }
