@@ -1,6 +1,7 @@
 import { UnreachableError } from "@/cloud/CloudConnection";
 import { FileCloud } from "@/cloud/FileCloud";
 import type { ImageOperationModel } from "@/model/sync/ImageOperationModel";
+import { TempNoteRepo } from "@/notes/editor/TempNoteRepo";
 import { FileStore, storedPath } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
 import { logDebug } from "@/platform/log";
@@ -37,6 +38,7 @@ export class ImageTransfer {
     private readonly files = locate(FileStore),
     private readonly books = locate(BookRepo),
     private readonly notes = locate(NoteRepo),
+    private readonly draft = locate(TempNoteRepo),
   ) {}
 
   /** What a change of this device does to the account's pictures. */
@@ -63,11 +65,12 @@ export class ImageTransfer {
     if (content) await this.files.write(storedPath(path), content);
   }
 
-  /** Another record may show the same picture. */
+  /** Another record may show the same picture; or the note was deleted elsewhere, and its reader is writing on. */
   async removeUnusedImage(path: string): Promise<void> {
     const ofNote = equals("images", path, { anyInList: true });
     const uses = (await this.books.count(equals("image", path))) + (await this.notes.count(ofNote));
-    if (uses === 0) await removeLocalImage(this.files, path);
+    const left = await this.draft.load();
+    if (uses === 0 && !left?.note.value.images.includes(path)) await removeLocalImage(this.files, path);
   }
 }
 

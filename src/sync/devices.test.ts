@@ -267,3 +267,18 @@ test("what was bought while a book was deleted elsewhere is there on all devices
     expect((await device.app.books.get("b"))?.value.purchases).toHaveLength(1);
   }
 });
+
+test("a note that is deleted elsewhere leaves its pictures to whoever is writing on", async () => {
+  const { phone, tablet } = await openTwo();
+  const images = ["drawing", "map"].map((name) => `verolind_data/images/notes/${name}.jpg`);
+  for (const image of images) await phone.files.write(storedPath(image), "picture");
+  await phone.use(({ notes }) => notes.addNew(new NoteModel({ images }), { key: "n" }));
+  await meet(phone, tablet);
+  const { value } = (await phone.app.notes.get("n"))!;
+  const written = new NoteModel({ ...value, images: [images[0]!] });
+  await phone.use(({ draft }) => draft.save(new KeyedRecord("n", written), value));
+  await tablet.use(async ({ notes, deleteNote }) => deleteNote.call((await notes.get("n"))!));
+  await meet(tablet, phone);
+  const isThere = await Promise.all(images.map((image) => phone.files.exists(storedPath(image))));
+  expect(isThere).toEqual([true, false]);
+});

@@ -1,6 +1,7 @@
 import { whileReplacing } from "@/backup/whileSyncRests";
 import type { JsonMap } from "@/model/JsonMap";
 import { UserModel } from "@/model/sync/UserModel";
+import { TempNoteRepo } from "@/notes/editor/TempNoteRepo";
 import type { DatabaseFiles, SqlDatabase } from "@/platform/database";
 import { storedPath } from "@/platform/FileStore";
 import { locate, register } from "@/platform/locator";
@@ -296,6 +297,7 @@ export class TestDevice {
       deleteBook: locate(DeleteBookUseCase),
       deleteReading: locate(DeleteReadingUseCase),
       deleteNote: locate(DeleteNoteUseCase),
+      draft: locate(TempNoteRepo),
       deleteCollection: locate(DeleteCollectionUseCase),
       removeTag: locate(RemoveTagUseCase),
       document,
