@@ -62,6 +62,12 @@ export class StreakBloc {
     for (const stop of this.stops) await stop();
   }
 
+  async stillHolds({ streak, weekDays }: StreakChange): Promise<boolean> {
+    const days = await this.days.readDays();
+    const { count } = currentStreak(days, this.settings.settings);
+    return count >= streak.count && weekDays.every((day) => days.has(readingDayKey(day)));
+  }
+
   private async onBooks(changes: readonly BookChange[]): Promise<void> {
     if (!this.isChecking) return;
     const before = this.known;
@@ -72,6 +78,8 @@ export class StreakBloc {
     const change = streakChange(before, after, this.settings.settings);
     if (!change) return;
     const hasRead = changes.some(({ record }) => record && hasLogOfToday(record.value));
+    // A book that was begun by mistake was taken back.
+    if (!hasRead && after.size < before.size) return;
     this.events.send({ type: "streakChanged", ...change, hasRead });
   }
 
