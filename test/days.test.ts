@@ -82,3 +82,24 @@ test("who begins a book isn't kept from reading it: his streak is celebrated bac
   await press("Back");
   await page.getByText("Current streak").waitFor();
 });
+
+test("an app that is left open over midnight tells the new day of a reading, and of a loan", async () => {
+  await browser.clock.install({ time: new Date(2026, 4, 20, 23, 58) });
+  await page.evaluate(async () => {
+    const { BookModel, storage } = storagePage;
+    await storage.books.clear({ delta: null });
+    const rentals = [{ rental_at: Date.now(), days: 1, from: "", memo: "" }];
+    const book = BookModel.fromJson({ title: "Emma", rentals });
+    book.newRead("READING");
+    await storage.books.addNew(new BookModel("Emma", book));
+  });
+  await page.goto(server.url);
+  for (const [day, due] of [
+    ["Day 1", "Due back in 1 day"],
+    ["Day 2", "Due back today"],
+  ]) {
+    await page.getByText(day!, { exact: true }).waitFor();
+    await page.getByText(due!).waitFor();
+    await page.clock.fastForward("05:00");
+  }
+});

@@ -9,6 +9,7 @@ import { GetBooksToReturnUseCase } from "@/storage/books/GetBooksToReturnUseCase
 import { RefreshReturnDueDatesUseCase } from "@/storage/books/RefreshReturnDueDatesUseCase";
 import { engineOfTexts } from "@/text/texts";
 import { type BookChange, followBooks } from "./followBooks";
+import { followDay } from "./followDay";
 import { planReturnNotices } from "./planReturnNotices";
 import { SettingsBloc } from "./SettingsBloc";
 import { ViewModel } from "./ViewModel";
@@ -57,6 +58,7 @@ export class BooksToReturnBloc extends ViewModel<BooksToReturnState> {
     this.own(
       this.settings.stream.listen(({ keys }) => SETTINGS.some((key) => keys.includes(key)) && refresh()),
     );
+    this.own(followDay(refresh));
     // Another day may have begun, and the reader may have allowed notifications.
     this.own(listenVisibility((isVisible) => isVisible && refresh()));
     // The notices are written already.

@@ -1,14 +1,13 @@
-import { formatDayKey, readingDayKey } from "@/model/stats/readingDays";
 import { listenVisibility } from "@/platform/appVisibility";
 import type { EventStream } from "@/platform/EventStream";
 import { logError } from "@/platform/log";
 import { Debouncer } from "./Debouncer";
+import { followDay } from "./followDay";
 import { followSettings } from "./followSettings";
 import { ViewModel } from "./ViewModel";
 
 /** How long it must be quiet before it reads anew. Then a whole import costs one look at the store. */
 const QUIET_TIME = 100;
-const MINUTE = 60_000;
 
 /** What a card or a line tells of many records: read from the store, and read anew whenever that has changed. */
 export abstract class SummaryViewModel<S extends object> extends ViewModel<S> {
@@ -38,14 +37,7 @@ export abstract class SummaryViewModel<S extends object> extends ViewModel<S> {
 
   /** Reads anew when another date or another reading day begins. */
   protected followReadingDay(): void {
-    const present = () => formatDayKey(new Date()) + readingDayKey(Date.now());
-    let day = present();
-    const look = () => {
-      if (present() !== day) this.reloading.trigger();
-      day = present();
-    };
-    const timer = setInterval(look, MINUTE);
-    this.own(() => clearInterval(timer));
+    this.own(followDay(() => this.reloading.trigger()));
   }
 
   /** When it fails, what was read before stays. */

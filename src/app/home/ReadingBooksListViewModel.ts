@@ -10,6 +10,12 @@ export class ReadingBooksListViewModel extends ShelfCardViewModel {
     super(shelfQueries.reading, 10);
   }
 
+  override start(): void {
+    // Each tells on which day of its reading this is.
+    this.followReadingDay();
+    super.start();
+  }
+
   /** The reader has come to the book at this place. */
   async showBook(place: number): Promise<void> {
     const { books, count } = this.state;

@@ -6,6 +6,7 @@ import { joinWords, splitWords } from "@/model/words";
 import { listenVisibility } from "@/platform/appVisibility";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
+import { followDay } from "@/state/followDay";
 import { ViewModel } from "@/state/ViewModel";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { DeleteBookUseCase } from "@/storage/books/DeleteBookUseCase";
@@ -47,7 +48,8 @@ export class BookDetailViewModel extends ViewModel<BookDetailState> {
     for (const groups of [locate(CollectionRepo), locate(SeriesRepo)]) {
       this.own(groups.changes.listen(() => this.reload()));
     }
-    // Another day may have begun, and the days of the reading are counted.
+    // The days of the reading are counted, and those until a loan is due.
+    this.own(followDay(() => this.reload()));
     this.own(listenVisibility((isVisible) => isVisible && this.reload()));
     this.reload();
   }

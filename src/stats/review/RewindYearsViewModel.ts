@@ -26,6 +26,7 @@ export class RewindYearsViewModel extends SummaryViewModel<RewindYears> {
     this.follow(locate(BookDayRepo).changes);
     const { settings } = locate(SettingsBloc);
     this.followSettings(() => settings.checkedRewinds);
+    this.followReadingDay();
     super.start();
   }
 
