@@ -96,11 +96,17 @@ function coverIn({ attribs }: HtmlElement): string | undefined {
 function refuseOtherPages(page: HtmlPage): void {
   const [body] = elementsIn(page, "body");
   const has = (selector: string) => elementsIn(body!, selector).length > 0;
-  const hasSearchField = has('input:not([type]), input[type="text"], input[type="search"]');
+  const fields = elementsIn(body!, 'input:not([type]), input[type="text"], input[type="search"]');
+  // The page repeats what was searched for, which may be "Cookies and Milk".
+  const asked = fields
+    .map(({ attribs }) => cleanSpaces(attribs.value ?? "").toLowerCase())
+    .filter((words) => CONSENT.test(words) || REFUSALS.test(words));
+  const ownWords = (text: string) =>
+    asked.reduce((rest, words) => rest.replaceAll(words, ""), text.toLowerCase());
   const wantsConsent =
     has('form[action*="consent" i]') ||
-    elementsIn(page, "title, h1").some((each) => CONSENT.test(textOf(each)));
-  if (!hasSearchField || wantsConsent || REFUSALS.test(outerHtml(body!)))
+    elementsIn(page, "title, h1").some((each) => CONSENT.test(ownWords(textOf(each))));
+  if (fields.length === 0 || wantsConsent || REFUSALS.test(ownWords(outerHtml(body!))))
     throw new Error("This is no page of results");
 }
 

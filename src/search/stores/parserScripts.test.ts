@@ -244,6 +244,10 @@ test.each(Object.entries(shops))("%s: a made-up page is read", async (name, shop
   await expect(crawl("<h1>Robot check</h1>").searchBooks("a", 1)).rejects.toThrow();
   const nothing = `<title>a - search</title>${frame("<p>Nothing</p>")}<h2>We use cookies</h2>`;
   expect(await crawl(nothing).searchBooks("a", 1)).toEqual([]);
+  for (const words of ["Cookies and Milk", "Access Denied"]) {
+    const repeated = `<title>${words} | Shop</title><input value="${words}"><h1>Nothing for ${words}</h1>`;
+    expect(await crawl(repeated).searchBooks(words, 1)).toEqual([]);
+  }
   for (const other of [
     '<form action="/captcha"><input></form>',
     `<title>Before you continue</title>${frame("")}`,
