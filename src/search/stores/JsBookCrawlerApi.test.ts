@@ -38,8 +38,9 @@ test("what can't be read is a failure, and nothing found is none", async () => {
     await crawl(() => "<p>Nothing</p>", config({ parseDetailOnEmptyList: false })).searchBooks("x", 1),
   ).toEqual([]);
   await expect(crawl(() => "robot check").searchBooks("x", 1)).rejects.toThrow("UNREADABLE");
-  const hanging = "const getRequestHeaders = () => { while (true) {} };";
-  await expect(crawl(() => "<li>Emma</li>", hanging).searchBooks("x", 1)).rejects.toThrow(ScriptTimeoutError);
+  const scripts = { goodreads_list_parser: list("const getRequestHeaders = () => { while (true) {} };") };
+  const hanging = memoryCrawler("goodreadsBookCrawlerApi", () => "<li>Emma</li>", scripts, 100);
+  await expect(hanging.searchBooks("x", 1)).rejects.toThrow(ScriptTimeoutError);
   await expect(crawl(() => ({ status: 403, content: "<li>Emma</li>" })).searchBooks("x", 1)).rejects.toThrow(
     "403",
   );
@@ -138,5 +139,6 @@ test("pages are read in the charset they were written in", async () => {
   // One letter was cut in two: the others stay.
   expect(await title("text/html; charset=EUC-KR", page(0xc3, 0xa5, 0xc3))).toBe("책\ufffd");
   expect(await title("text/html; charset=utf-8", page(0xe6, 0x9c, 0xac, 0xe6))).toBe("本\ufffd");
+  expect(await title("text/html", page(0xe6, 0x9c, 0xac, 0xe6))).toBe("本\ufffd");
   expect(await title("text/html; charset=unheard-of", page(0xe9))).toBe("é");
 });

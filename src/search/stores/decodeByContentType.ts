@@ -8,7 +8,7 @@ export function decodeByContentType({ headers, content }: Pick<StoreAnswer, "hea
   return (
     decode(content, [declared ?? "utf-8", inPage], true) ??
     // A single broken letter must not cost all the others.
-    decode(content, [declared, inPage, "windows-1252"], false)!
+    decode(content, [declared, inPage, likelyCharset(content)], false)!
   );
 }
 
@@ -20,6 +20,13 @@ function decode(content: ArrayBuffer, charsets: (string | undefined)[], fatal: b
       logDebug(`_decodeByContentType() ${charset} decode error: ${error}`);
     }
   }
+}
+
+/** Where nobody says it: hardly a letter of other charsets can be read as UTF-8. */
+function likelyCharset(content: ArrayBuffer): string {
+  const text = new TextDecoder().decode(content);
+  const count = (letters: RegExp) => text.match(letters)?.length ?? 0;
+  return count(/[^\p{ASCII}\ufffd]/gu) >= count(/\ufffd/g) ? "utf-8" : "windows-1252";
 }
 
 /** What the page itself says, near its top. */

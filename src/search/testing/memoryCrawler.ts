@@ -12,8 +12,12 @@ const engine = newQuickJSWASMModuleFromVariant(variant);
 
 /** Runs scripts in the engine itself, without a worker around it. */
 class DirectEngine extends JsEngineService {
+  constructor(private readonly patience: number) {
+    super();
+  }
+
   override async callParseFunction(script: string, call: string): Promise<string | null> {
-    return resultOf(runScript(await engine, script, call, 500));
+    return resultOf(runScript(await engine, script, call, this.patience));
   }
 }
 
@@ -35,6 +39,8 @@ export function memoryCrawler(
   source: SearchSource,
   answer: (request: Parameters<typeof askStore>[0]) => Answer,
   scripts: Record<string, string> = {},
+  /** How long a script may take, in milliseconds. A busy machine takes its time. */
+  patience = 10_000,
 ): JsBookCrawlerApi {
   const ask: typeof askStore = async (request) => {
     const given = answer(request);
@@ -46,5 +52,5 @@ export function memoryCrawler(
     const bytes = typeof content === "string" ? new TextEncoder().encode(content) : content;
     return { status, headers: new Headers(headers), content: bytes.slice().buffer as ArrayBuffer };
   };
-  return new JsBookCrawlerApi(source, new FileLoader(scripts), new DirectEngine(), ask);
+  return new JsBookCrawlerApi(source, new FileLoader(scripts), new DirectEngine(patience), ask);
 }
