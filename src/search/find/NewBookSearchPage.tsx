@@ -87,6 +87,11 @@ export default function NewBookSearchPage({ target = nowhere, found }: ScreenArg
     if (!isSame) await search.changeSites();
   }
 
+  const outcome = (
+    <SearchOutcome search={state} isEmpty={entries.length === 0} onMore={() => search.search()} />
+  );
+  // Below a hundred books of their own, readers wouldn't see that no store has answered.
+  const isOutcomeFirst = state.failCount > 0 && !results.some(({ source }) => source);
   return (
     <LargeTitleScaffold
       scrollRef={scroller}
@@ -128,8 +133,9 @@ export default function NewBookSearchPage({ target = nowhere, found }: ScreenArg
           />
         </div>
       )}
+      {isOutcomeFirst && outcome}
       {entries.length > 0 && <LongList entries={entries} renderItem={renderItem} estimatedHeight={152} />}
-      <SearchOutcome search={state} isEmpty={entries.length === 0} onMore={() => search.search()} />
+      {!isOutcomeFirst && outcome}
     </LargeTitleScaffold>
   );
 }
