@@ -19,7 +19,13 @@ export async function readOnDevice(
   const page = await readPage(picture, language, signal);
   if (language !== "jpn" || page.confidence >= SURE) return annotationsOf(page);
   // Novels run downwards.
-  const downwards = await readPage(picture, "jpn_vert", signal, { tessedit_pageseg_mode: "5" });
+  const downwards = await readPage(picture, "jpn_vert", signal, { tessedit_pageseg_mode: "5" }).catch(
+    (error) => {
+      // Without a network, what was read across is better than nothing.
+      if (error instanceof EngineMissingError && !signal.aborted && page.text.trim() !== "") return page;
+      throw error;
+    },
+  );
   return annotationsOf(downwards.confidence > page.confidence ? downwards : page);
 }
 
