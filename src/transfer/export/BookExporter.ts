@@ -47,7 +47,7 @@ export class BookExporter {
             includePreferences: true,
             tellShare,
           })
-        : await this.write(options, books ?? (await this.books.find()), tellShare);
+        : await this.write(options, books, tellShare);
     if (!file) return false;
     const title = `${file.name.replaceAll(/[/.]/g, "_")}_${Date.now()}`;
     const result = await CheckLock.instance.suspendWhile(() => shareFiles([file], { title }));
@@ -59,18 +59,17 @@ export class BookExporter {
   /** Several files come as one archive, one alone as it is. */
   private async write(
     options: ExportOptionsModel,
-    books: readonly Book[],
+    given?: readonly Book[],
     tellShare?: (share: number) => void,
   ): Promise<File | undefined> {
+    const books = given ?? (await this.books.find());
+    // Another device takes the whole shelf over, with its covers. A single book is there to be looked at.
+    const covers = given ? [] : books.map(({ value }) => value.image);
     const infos = await new BookExportInfoBuilder(options).build(books);
     const ofNotes = infos.flatMap(({ images }) => images);
     const files =
       options.fileFormat === "excel"
-        ? [
-            await this.workbook(books, infos),
-            // Another device takes the books over with their covers.
-            ...(await this.images([...books.map(({ value }) => value.image), ...ofNotes])),
-          ]
+        ? [await this.workbook(books, infos), ...(await this.images([...covers, ...ofNotes]))]
         : [...(await textFiles(options.fileFormat, infos)), ...(await this.images(ofNotes))];
     if (files.length < 2) return files[0] && new File([files[0].content], files[0].name);
     return new File([await writeZip(files, tellShare)], "Verolind.zip", { type: "application/zip" });
