@@ -120,7 +120,7 @@ test("what the file says nothing about stays when a book is overwritten", async 
     imported("Tides", { image: "", reads: [], curPage: 0, createdAt: 9, totalPage: 0 }),
   ]);
   expect(same!.value).toMatchObject({ ...own, totalPage: 100, statusList: ["READING"] });
-  const done = new ReadRecordModel({ status: "DONE", end: 8, star: 4 });
+  const done = new ReadRecordModel({ status: "DONE", end: Date.UTC(2024, 4, 8), star: 4 });
   const [finished] = await saver.save([imported("Tides", { reads: [done], curPage: 0 })]);
   expect(finished!.value).toMatchObject({ ...own, curPage: 100, statusList: ["DONE"], lastReadDoneStar: 4 });
 });
