@@ -5,7 +5,7 @@ import type { Locator } from "playwright-core";
 import { themePresetKeys } from "../src/model/settings/ThemeModel.ts";
 import { answerOfOpenLibrary } from "../src/search/testing/openLibrary.ts";
 import { supportedAppLanguages } from "../src/text/languages.ts";
-import { openBrowser } from "../test/browser.ts";
+import { openBrowser, stayInNovember } from "../test/browser.ts";
 import { startPage } from "../test/page.ts";
 
 /**
@@ -131,6 +131,7 @@ const folder = mkdtempSync(join(tmpdir(), "verolind-look-"));
 const pages = ["index.html", "test/pages/storage.html"];
 const server = await startPage(languages.length > 0 ? pages : [...pages, "elements.html"]);
 const browser = await openBrowser("", isLarge ? ["--blink-settings=defaultFontSize=24"] : []);
+await stayInNovember(browser);
 const page = await browser.newPage();
 page.setDefaultTimeout(15_000);
 await page.emulateMedia({ reducedMotion: "reduce" });
@@ -160,7 +161,7 @@ try {
     const { files, GoalModel, paintCovers, readingLife, storage } = storagePage;
     const life = { books: 420, notes: 60, years: 10, sittings: 1.3 };
     const { books, notes, collections, series } = readingLife(life);
-    // The one that is opened below, whatever the day.
+    // The one that is opened below.
     books.find(({ value }) => value.statusList.includes("READING"))!.value.title = "Reading the Harbour";
     await storage.goals.addNew(new GoalModel({ condition: "page", goal: 40 }), { key: "daily_0" });
     await paintCovers(books, files);
@@ -170,8 +171,6 @@ try {
     await storage.series.putAll(series, { delta: null });
     await storage.preferences.setBool("read_how_to_use", true);
     await storage.preferences.setBool("sign_in_request_enabled", false);
-    // In December, the app would speak of the year in review.
-    await storage.preferences.setInt("rewind_request_ts", Number.MAX_SAFE_INTEGER);
   });
   for (const language of languages) {
     await openApp("light", language);

@@ -1,6 +1,6 @@
 import { accessSync, constants } from "node:fs";
 import { delimiter, join } from "node:path";
-import { type BrowserContext, chromium } from "playwright-core";
+import { type BrowserContext, chromium, type Page } from "playwright-core";
 
 const NAMES = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable"];
 
@@ -29,6 +29,26 @@ export async function openBrowser(profileFolder = "", args: string[] = []): Prom
   // A busy machine takes its time.
   context.setDefaultTimeout(60_000);
   return context;
+}
+
+/**
+ * What it opens takes the present for an evening in November 2026: early in a year, a sample shelf would have little to show of
+ * it. Only dates are moved. Playwright's own clock replaces the timers as well, and with them whatever is measured.
+ */
+export async function stayInNovember(browser: BrowserContext | Page): Promise<void> {
+  await browser.addInitScript(
+    (shift) => {
+      globalThis.Date = new Proxy(Date, {
+        construct(date, parts) {
+          return Reflect.construct(date, parts.length > 0 ? parts : [date.now() + shift]);
+        },
+        get(date, name) {
+          return name === "now" ? () => date.now() + shift : Reflect.get(date, name);
+        },
+      });
+    },
+    new Date(2026, 10, 18, 20).getTime() - Date.now(),
+  );
 }
 
 /** Ends it as a phone ends an app: all at once, whatever it does. */
