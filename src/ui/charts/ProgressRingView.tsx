@@ -13,6 +13,9 @@ interface ProgressRingStyle {
   duration?: number;
 }
 
+/** Many languages put a blank or marks of direction around the sign, which take little room or none. */
+const lettersOf = (text: string) => text.replace(/[\s\p{Cf}]/gu, "").length;
+
 const clamp = (share: number) => Math.min(Math.max(share, 0), 1);
 
 /**
@@ -53,7 +56,7 @@ export function ProgressRingView({ progress, ...look }: ProgressRingStyle & { pr
         transform="rotate(-90)"
       />
       {text && (
-        <text fontSize={(2 * trackRadius) / text.length} fill={textColor}>
+        <text fontSize={(2 * trackRadius) / lettersOf(text)} fill={textColor}>
           {text}
         </text>
       )}
