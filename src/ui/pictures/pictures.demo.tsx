@@ -21,6 +21,22 @@ export const demos: Demos = {
       ))}
     </div>
   ),
+  "CoverImageView, missing, with long words": () => (
+    <div style={{ ...row, flexWrap: "wrap" }}>
+      {["Middlemarch", "Der Verschollene", "작별하지 않는다", "海辺のカフカ"].flatMap((title) =>
+        [100, 60, 50].map((width) => (
+          <CoverImageView
+            key={title + width}
+            path=""
+            title={title}
+            width={width}
+            height={width === 60 ? width : width * 1.5}
+            radius={width === 60 ? width : 8}
+          />
+        )),
+      )}
+    </div>
+  ),
   InitialsAvatar: () => (
     <div style={row}>
       <InitialsAvatar text="Verolind" radius={24} />
