@@ -31,10 +31,10 @@ export function translate(key: TextKey, args?: TextArguments): string {
 }
 
 /** The text for a number of things, which is written in groups of thousands. */
-export function translateCount(key: TextKey, count: number): string {
+export function translateCount(key: TextKey, count: number, others: Record<string, string> = {}): string {
   return engineOfTexts.t(key, {
     count,
-    replace: { count: numberFormatWithFallback("###,###.##").format(count) },
+    replace: { ...others, count: numberFormatWithFallback("###,###.##").format(count) },
   });
 }
 

@@ -1,5 +1,5 @@
 import { CoverStack } from "@/books/items/CoverStack";
-import { translate } from "@/text/texts";
+import { translateCount } from "@/text/texts";
 import { CardBox } from "@/ui/cards/CardBox";
 import { pushPage } from "@/ui/navigation/navigator";
 import styles from "./TagCard.module.css";
@@ -20,7 +20,7 @@ export function TagCard({ entry: { tag, covers, title }, rank }: { entry: TagEnt
         <p className={styles.name}>
           <bdi>{name}</bdi>
         </p>
-        <p className={styles.books}>{title && translate("tagStat.bookCount", { count: bidCount, title })}</p>
+        <p className={styles.books}>{title && translateCount("tagStat.bookCount", bidCount, { title })}</p>
       </div>
       <CoverStack covers={covers.map((image) => ({ image }))} size={36} />
     </CardBox>
