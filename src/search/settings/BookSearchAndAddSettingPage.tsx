@@ -95,7 +95,7 @@ export default function BookSearchAndAddSettingPage() {
         </div>
       </TitledSection>
       <TitledSection title={text("section.etc")}>
-        <div className={styles.rows}>
+        <div>
           <Switch title="autoTags" setting="autoTag" />
           {isKorean && (
             <Switch
@@ -124,7 +124,7 @@ function Choice<Name extends keyof SettingsModel>({ title, setting, options, lab
     <SpinnerChoiceField
       padding="8px 16px"
       radius={0}
-      shadowOpacity={0}
+      backgroundOpacity={0}
       title={text(title)}
       options={options.map(labelOf)}
       selectedIndex={selected}
