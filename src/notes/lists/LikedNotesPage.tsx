@@ -37,7 +37,7 @@ export default function LikedNotesPage() {
           />
         )
       }
-      watermark={faHeart}
+      watermark={list.isEmpty ? faHeart : undefined}
       isWide
       fillsWindow
       gap={0}
