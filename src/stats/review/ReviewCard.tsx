@@ -116,7 +116,7 @@ const contents: { [Kind in YearlyStatKind]: (row: YearlyStatRowOf<Kind>) => Reac
         <Big text={localizedDateFormat("MMMM")(new Date(2000, month.ordinal - 1))} />
         <Label>{translate("rewind.monthWithMostBooks", [month.valueText])}</Label>
       </Words>
-      <Picture>
+      <Picture className={styles.bars}>
         <BarChart
           label={translate("stat.chart.books")}
           items={[...bars]}
