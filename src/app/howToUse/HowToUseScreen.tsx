@@ -1,10 +1,11 @@
-import { useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { lookupText, translate } from "@/text/texts";
 import { FilledButton } from "@/ui/buttons/FilledButton";
 import { cubicBezier } from "@/ui/motion/cubicBezier";
 import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { AssetIcon } from "@/ui/pictures/AssetIcon";
 import { animateScroll } from "@/ui/strips/animateScroll";
+import { scrollByKeyboard } from "@/ui/strips/scrollByKeyboard";
 import { HighlightedText } from "@/ui/words/HighlightedText";
 import styles from "./HowToUseScreen.module.css";
 
@@ -32,6 +33,7 @@ export default function HowToUseScreen() {
   const [current, setCurrent] = useState(0);
   const isLast = current === PAGES.length - 1;
   useBackGuard(stay);
+  useEffect(() => scrollByKeyboard(pager.current), []);
 
   function showNext(): void {
     const { clientWidth } = pager.current!;

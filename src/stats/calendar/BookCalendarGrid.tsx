@@ -66,11 +66,14 @@ function Day({ day, settings, isInteractive }: DayProps) {
     </>
   );
   if (!isInteractive || entries.length === 0) return <div {...look}>{content}</div>;
-  const titles = entries.map(({ book }) => book.value.title).join(", ");
+  const names = entries.map(({ book: { value }, read }) => {
+    const hasStars = settings.calendarShowStars && read.star > 0 && endedOnDay(read, date);
+    return hasStars ? `${value.title} (${translate("rating.stars", { count: read.star })})` : value.title;
+  });
   return (
     <TapArea
       {...look}
-      aria-label={`${localizedDateFormat("MMMd")(date)}: ${titles}`}
+      aria-label={`${localizedDateFormat("MMMd")(date)}: ${names.join(", ")}`}
       onTap={() => openDay(day)}
     >
       {content}

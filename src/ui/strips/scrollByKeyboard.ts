@@ -5,6 +5,7 @@ export function scrollByKeyboard(row: HTMLElement | null) {
     if (row.scrollWidth > row.clientWidth) row.tabIndex = 0;
     else row.removeAttribute("tabindex");
   });
-  sizes.observe(row);
+  // Its figures may come later than the row.
+  for (const part of [row, ...row.children]) sizes.observe(part);
   return () => sizes.disconnect();
 }
