@@ -5,6 +5,9 @@ import { dirname, join } from "node:path";
 import { Readable } from "node:stream";
 import { CutOffError, type FileEntry, type FileStore, type StoredFile } from "./FileStore.ts";
 
+/** Looked at all at once, ten thousands of pictures would halt the server. */
+const MOST_AT_ONCE = 50;
+
 /** Files on the server's own disk. */
 export class DiskFiles implements FileStore {
   constructor(private readonly root: string) {}
@@ -88,14 +91,16 @@ export class DiskFiles implements FileStore {
     const root = join(this.root, folder);
     const found = await readdir(root, { withFileTypes: true, recursive }).catch(nothingFor("ENOENT"));
     const files = (found ?? []).filter((entry) => entry.isFile());
-    const entries = await Promise.all(
-      files.map(async (entry) => {
-        const path = join(entry.parentPath, entry.name);
+    const entries: FileEntry[] = [];
+    for (let start = 0; start < files.length; start += MOST_AT_ONCE) {
+      const looks = files.slice(start, start + MOST_AT_ONCE).map(async (file) => {
+        const path = join(file.parentPath, file.name);
         const status = await stat(path).catch(nothingFor("ENOENT"));
         return status && { name: path.slice(root.length + 1), size: status.size };
-      }),
-    );
-    return entries.filter((entry) => entry != null);
+      });
+      entries.push(...(await Promise.all(looks)).filter((entry) => entry != null));
+    }
+    return entries;
   }
 }
 

@@ -20,7 +20,7 @@ export function fileRoutes(files: FileStore, room: AccountRoom, limits: Limits) 
       if (size > limits[kind]) return c.json({ error: "too-large" }, 413);
       const { uid } = c.var;
       try {
-        await room.storeFile(uid, size, () =>
+        await room.storeFile(uid, size, c.req.raw.signal, () =>
           files.put(`${folderOf(uid)}/${path}`, c.req.raw.body ?? new Blob().stream(), size),
         );
       } catch (error) {

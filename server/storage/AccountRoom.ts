@@ -4,12 +4,15 @@ import type { FileStore } from "../files/FileStore.ts";
 import { folderOf } from "../files/readerFiles.ts";
 import { Refusal } from "../Refusal.ts";
 import type { Limits } from "../settings.ts";
+import { TurnsOfEach } from "../Turns.ts";
 import type { Tables } from "./tables.ts";
 
 /** The name of the entry for all that is here; each of the others is a file on its way in. */
 const HERE = "here";
 /** What a row takes besides its text. */
 const ROW_BYTES = 300;
+/** What a file takes besides its content: an empty one has its place on the disk, too. */
+const FILE_BYTES = 4096;
 /** When pictures have filled the account, the reader's words still get through. */
 const ROOM_FOR_WORDS = 1.1;
 const DAY_MS = 24 * 60 * 60 * 1000;
@@ -28,6 +31,13 @@ class AccountFull extends Refusal {
  * counts until there seems to be no room left: then all is counted anew.
  */
 export class AccountRoom {
+  /** Of one reader's works, one is in the database. The others would take up its connections just to wait there. */
+  private readonly turns = new TurnsOfEach(1);
+  /** Counting reads all that a reader has. Who is refused and asks on leaves five sixths of the server's time to others. */
+  private readonly counts = new TurnsOfEach(1, 5);
+  /** When the last count of each reader's data began. */
+  private readonly countedAt = new Map<string, number>();
+
   constructor(
     private readonly db: Kysely<Tables>,
     private readonly files: FileStore,
@@ -46,12 +56,14 @@ export class AccountRoom {
   }
 
   /** One that doesn't arrive as a whole gives its room back. */
-  async storeFile(uid: string, bytes: number, store: () => Promise<void>): Promise<void> {
+  async storeFile(uid: string, size: number, signal: AbortSignal, store: () => Promise<void>): Promise<void> {
     const id = randomUUID();
-    await this.whileLocked(uid, async (db) => {
+    const bytes = size + FILE_BYTES;
+    const takeRoom = async (db: Transaction<Tables>) => {
       await this.check(db, uid, bytes, this.limits.account);
       await db.insertInto("room").values({ uid, id, bytes, time: Date.now() }).execute();
-    });
+    };
+    await this.whileLocked(uid, takeRoom, signal);
     let isHere = false;
     try {
       await store();
@@ -79,20 +91,33 @@ export class AccountRoom {
       .execute();
   }
 
-  /** Where there seems to be no room, all is counted, and tried once more. */
-  private async whileLocked<T>(uid: string, work: (db: Transaction<Tables>) => Promise<T>): Promise<T> {
-    const run = () =>
+  /** Where there seems to be no room, all is counted, and tried once more. Who leaves meanwhile gives up his place. */
+  private async whileLocked<T>(
+    uid: string,
+    work: (db: Transaction<Tables>) => Promise<T>,
+    signal = new AbortController().signal,
+  ): Promise<T> {
+    const transaction = () =>
       this.db.transaction().execute(async (db) => {
         await lockReader(db, uid);
         return work(db);
       });
+    const run = () => this.turns.take(uid, signal, transaction);
+    const askedAt = performance.now();
     try {
       return await run();
     } catch (error) {
       if (!(error instanceof AccountFull)) throw error;
     }
-    await this.count(uid);
-    return run();
+    return this.counts.take(uid, signal, async () => {
+      // One count is enough for all who had asked before it.
+      if (askedAt > (this.countedAt.get(uid) ?? 0)) {
+        const start = performance.now();
+        await this.count(uid);
+        this.countedAt.set(uid, start);
+      }
+      return run();
+    });
   }
 
   private async count(uid: string): Promise<void> {
@@ -120,7 +145,7 @@ export class AccountRoom {
 
   private async measure(uid: string): Promise<number> {
     let bytes = 0;
-    for (const { size } of await this.files.listAll(folderOf(uid))) bytes += size;
+    for (const { size } of await this.files.listAll(folderOf(uid))) bytes += size + FILE_BYTES;
     for (const table of ["change", "device", "fail_log", "cloud_user"] as const) {
       const size = sql<number | null>`sum(octet_length(doc) + ${sql.lit(ROW_BYTES)})`;
       const rows = this.db.selectFrom(table).select(size.as("bytes")).where("uid", "=", uid);
