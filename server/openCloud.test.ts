@@ -432,6 +432,30 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
   });
 });
 
+test("of all that a reader begins to send at once, only a little is held in memory", async () => {
+  const cloud = await openTestCloud();
+  const account = { email: "ann@example.org", password: "correct horse", name: "" };
+  const request = { method: "POST", headers: { "Content-Type": "application/json" } };
+  const signUp = { ...request, body: JSON.stringify(account) };
+  const signedUp = await cloud.device()("/api/auth/sign-up/email", signUp);
+  const headers = { Cookie: signedUp.headers.getSetCookie()[0]!.split(";")[0]! };
+  const held: string[] = [];
+  const leave = new AbortController();
+  const paths = ["functions/backup_user_data", "functions/delete_user", "changes", "user", "fail-logs/1"];
+  const send = (path: string) => {
+    // It never ends.
+    const pull = () => new Promise<void>(() => held.push(path));
+    const body = new ReadableStream({ pull }, { highWaterMark: 0 });
+    const unfinished = { method: "POST", headers, body, duplex: "half", signal: leave.signal };
+    void cloud.routes.request(`/api/${path}`, unfinished as RequestInit);
+  };
+  for (const _ of Array(5)) paths.forEach(send);
+  await new Promise((settled) => setTimeout(settled, 200));
+  expect(held).toHaveLength(8);
+  leave.abort();
+  await cloud.close();
+});
+
 test("wrong passwords slow down the one who types them, and nobody else", async () => {
   const cloud = await openTestCloud();
   const signIn = async (address: string) => {

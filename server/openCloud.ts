@@ -7,6 +7,7 @@ import { accountPages } from "./accounts/accountPages.ts";
 import { ADDRESS_HEADER, clientAddress } from "./accounts/clientAddress.ts";
 import { createAccounts } from "./accounts/createAccounts.ts";
 import { eraseReader, forgetErasedReaders } from "./accounts/eraseReader.ts";
+import { fewAtOnce } from "./accounts/fewAtOnce.ts";
 import { providerIdsOf } from "./accounts/findProviders.ts";
 import { inTurn } from "./accounts/inTurn.ts";
 import { type ReaderEnv, requireReader } from "./accounts/requireReader.ts";
@@ -76,6 +77,7 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
     .route("/live", liveRoute(news))
     .route("/files", fileRoutes(files, room, settings.limits))
     // Files are written to the disk as they come; all else is held in memory. There is room for a change of the full size.
+    .use(fewAtOnce())
     .use(limitBody(Math.max(settings.limits.change, 1024 * 1024) * 2))
     .route("/functions", functionRoutes(backups, changes))
     .post("/functions/delete_user", async (c) => {

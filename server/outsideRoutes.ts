@@ -9,6 +9,7 @@ import { serveParserScripts } from "./relay/parserScripts.ts";
 import { createRelay } from "./relay/relay.ts";
 import type { ServerSettings } from "./settings.ts";
 import { Turns, TurnsOfEach } from "./Turns.ts";
+import { takeWithAnswer } from "./takeWithAnswer.ts";
 import type { AddressCheck } from "./visit.ts";
 
 /** A picture may be large, and is held as a whole. */
@@ -34,7 +35,7 @@ export function outsideRoutes(
         const link = c.req.query("url") ?? "";
         const fetchNext = () => turns.take(signal, () => fetchPicture(link, mayVisit, signal));
         const reader = clientAddress(c, settings.trustProxy);
-        const { type, content } = await turnsOfReaders.take(reader, signal, fetchNext);
+        const { type, content } = await takeWithAnswer(c, turnsOfReaders, reader, fetchNext);
         return c.body(content, 200, {
           "Content-Type": type,
           "Cache-Control": "private, max-age=86400",

@@ -3,13 +3,21 @@ import { getMimeType } from "hono/utils/mime";
 import type { ReaderEnv } from "../accounts/requireReader.ts";
 import type { Limits } from "../settings.ts";
 import type { AccountRoom } from "../storage/AccountRoom.ts";
+import { TurnsOfEach } from "../Turns.ts";
+import { takeWithAnswer } from "../takeWithAnswer.ts";
 import { CutOffError, type FileStore } from "./FileStore.ts";
 import { folderOf, kindOfFile } from "./readerFiles.ts";
+
+/** Of each reader at once. A small file is held in memory on its way to a bucket, and so is the list of a folder. */
+const MOST_UPLOADS = 50;
+const MOST_LISTS = 4;
 
 const folders = ["verolind_data/images/books", "verolind_data/images/notes", "db", "backup"];
 
 /** A reader's pictures, databases and archives. A path that ends in "/" lists its folder. */
 export function fileRoutes(files: FileStore, room: AccountRoom, limits: Limits) {
+  const uploads = new TurnsOfEach(MOST_UPLOADS);
+  const lists = new TurnsOfEach(MOST_LISTS);
   return new Hono<ReaderEnv>()
     .put("/*", async (c) => {
       const path = pathOf(c);
@@ -19,10 +27,10 @@ export function fileRoutes(files: FileStore, room: AccountRoom, limits: Limits) 
       if (!Number.isSafeInteger(size)) return c.json({ error: "length-required" }, 411);
       if (size > limits[kind]) return c.json({ error: "too-large" }, 413);
       const { uid } = c.var;
+      const { signal } = c.req.raw;
       try {
-        await room.storeFile(uid, size, c.req.raw.signal, () =>
-          files.put(`${folderOf(uid)}/${path}`, c.req.raw.body ?? new Blob().stream(), size),
-        );
+        const put = () => files.put(`${folderOf(uid)}/${path}`, c.req.raw.body ?? new Blob().stream(), size);
+        await uploads.take(uid, signal, () => room.storeFile(uid, size, signal, put));
       } catch (error) {
         if (error instanceof CutOffError) return c.json({ error: "cut-off" }, 400);
         throw error;
@@ -34,7 +42,8 @@ export function fileRoutes(files: FileStore, room: AccountRoom, limits: Limits) 
       if (path.endsWith("/")) {
         const folder = path.slice(0, -1);
         if (!folders.includes(folder)) return c.json({ error: "invalid-path" }, 400);
-        return c.json({ files: await files.list(`${folderOf(c.var.uid)}/${folder}`) });
+        const list = () => files.list(`${folderOf(c.var.uid)}/${folder}`);
+        return c.json({ files: await takeWithAnswer(c, lists, c.var.uid, list) });
       }
       const kind = kindOfFile(path);
       // Asked for its size only, the file isn't opened.
