@@ -123,6 +123,20 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
       await expect(tablet.changes.read({ after: 0, limit })).rejects.toThrow("invalid");
   });
 
+  test("however many changes there are, they are deleted up to a time and no further", async () => {
+    const { phone } = await openReader();
+    const { id: uid } = (await phone.accounts.current())!;
+    const row = (time: number) => ({ uid, id: `${time}`, uploaded_at: time, doc: "{}" });
+    for (let start = 1; start <= 12_000; start += 1000) {
+      const rows = Array.from({ length: 1000 }, (_, index) => row(start + index));
+      await clouds[0].db.insertInto("change").values(rows).execute();
+    }
+    await phone.changes.deleteUntil(11_990);
+    expect(await phone.changes.count()).toBe(10);
+    await phone.functions.deleteDeltas();
+    expect(await phone.changes.count()).toBe(0);
+  });
+
   test("one refused change holds back only the later ones of its record", async () => {
     const { phone } = await openReader();
     const large = { ...book(1, "phone"), data: { memo: "x".repeat(1024 * 1024) } };

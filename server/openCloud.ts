@@ -1,6 +1,7 @@
 import { join } from "node:path";
 import { getMigrations } from "better-auth/db/migration";
 import { type Context, Hono } from "hono";
+import { createMiddleware } from "hono/factory";
 import { sql } from "kysely";
 import { generateVAPIDKeys } from "web-push";
 import { accountPages } from "./accounts/accountPages.ts";
@@ -40,6 +41,10 @@ import { textToken } from "./textToken.ts";
 import { type PushKeys, WakeUps } from "./wakeUps/WakeUps.ts";
 import { wakeUpRoutes } from "./wakeUps/wakeUpRoutes.ts";
 
+/** Of each reader, at once. */
+const MOST_UPLOADS = 50;
+const MOST_REQUESTS = 8;
+
 export type Cloud = Awaited<ReturnType<typeof openCloud>>;
 
 /** Accounts, and what readers keep on the server, below "/api". Nothing of it is held in memory alone. */
@@ -69,15 +74,25 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
   );
   const contact = `mailto:postmaster@${new URL(settings.address).hostname}`;
   const wakeUps = new WakeUps(db, pushKeys, contact, askPushService);
-  const erasure = { db, files, news, accounts };
+  const erasure = { db, files, changes, news, accounts };
   const cookieRenamedAt = Number(await keptValue(db, "cookie_renamed_at", () => String(Date.now())));
+
+  const needsRoom = createMiddleware(async (c, next) => {
+    const isElsewhere = c.req.path.startsWith("/api/files/") ? settings.s3 : settings.databaseUrl;
+    const size = Number(c.req.header("Content-Length") ?? 0);
+    const isUrgent = ["GET", "HEAD", "DELETE"].includes(c.req.method) || LEADS_TO_ROOM.test(c.req.path);
+    if (!isElsewhere && !spareRoom.hasRoomFor(size, isUrgent)) return c.json({ error: "disk-full" }, 507);
+    await next();
+  });
 
   const forReaders = new Hono<ReaderEnv>()
     .use(requireReader(accounts, db, cookieRenamedAt))
     .route("/live", liveRoute(news))
+    // On their way to a bucket, small files are held in memory.
+    .put("/files/*", fewAtOnce(MOST_UPLOADS), needsRoom)
     .route("/files", fileRoutes(files, room, settings.limits))
-    // Files are written to the disk as they come; all else is held in memory. There is room for a change of the full size.
-    .use(fewAtOnce())
+    // All else is held as a whole. There is room for a change of the full size.
+    .use(fewAtOnce(MOST_REQUESTS))
     .use(limitBody(Math.max(settings.limits.change, 1024 * 1024) * 2))
     .route("/functions", functionRoutes(backups, changes))
     .post("/functions/delete_user", async (c) => {
@@ -85,6 +100,8 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
       return c.json({ success: true });
     })
     .use(inTurn())
+    // Many that waited for their turn could have seen the same room.
+    .use(needsRoom)
     .route("/user", userDocument(db, news))
     .route("/changes", changeRoutes(changes, news, settings.limits))
     .get("/providers", async (c) => {
@@ -123,12 +140,7 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
       ["/auth/*", "/account/*", "/functions/find_user_by_email", "/text-token"],
       limitBody(64 * 1024),
     )
-    .use(async (c, next) => {
-      const isElsewhere = c.req.path.startsWith("/api/files/") ? settings.s3 : settings.databaseUrl;
-      const size = Number(c.req.header("Content-Length") ?? 0);
-      if (!isElsewhere && !spareRoom.hasRoomFor(size)) return c.json({ error: "disk-full" }, 507);
-      await next();
-    })
+    .use(needsRoom)
     .on(["GET", "POST"], "/auth/*", (c) => {
       const isOffered = OFFERED.test(c.req.path);
       return isOffered ? askAccounts(c, new Request(c.req.raw)) : c.json({ error: "not-offered" }, 404);
@@ -170,6 +182,7 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
     news,
     db,
     files,
+    changes,
     async close() {
       stopTidying();
       news.close();
@@ -184,3 +197,6 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
 /** What the app and the providers ask. The accounts would write down each made-up address, to count how often it is asked. */
 const OFFERED =
   /^\/api\/auth\/(get-session|sign-(up|in)\/email|sign-out|send-verification-email|request-password-reset|callback\/(google|apple)|error)$/;
+
+/** On a full disk, readers can still reach their accounts and delete. */
+const LEADS_TO_ROOM = /^\/api\/(auth|account|functions\/(find|delete)_|text-token)/;

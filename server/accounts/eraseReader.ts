@@ -1,4 +1,5 @@
 import type { Kysely } from "kysely";
+import type { ChangeLog } from "../changes/ChangeLog.ts";
 import type { LiveNews } from "../changes/LiveNews.ts";
 import type { FileStore } from "../files/FileStore.ts";
 import { folderOf } from "../files/readerFiles.ts";
@@ -9,6 +10,7 @@ import { write } from "./userDocument.ts";
 interface Erasure {
   db: Kysely<Tables>;
   files: FileStore;
+  changes: ChangeLog;
   news: LiveNews;
   accounts: Accounts;
 }
@@ -19,7 +21,7 @@ interface Erasure {
  */
 export async function eraseReader(
   uid: string,
-  { db, files, news, accounts }: Erasure,
+  { db, files, changes, news, accounts }: Erasure,
   device?: string,
 ): Promise<void> {
   await db.updateTable("cloud_user").set({ is_deleted: 1 }).where("uid", "=", uid).execute();
@@ -31,7 +33,8 @@ export async function eraseReader(
   // By these alone the other devices learn of it; where they are is nobody's business any more.
   for (const { token } of await internalAdapter.listSessions(uid))
     await internalAdapter.updateSession(token, { ipAddress: "", userAgent: "" });
-  for (const table of ["change", "device", "fail_log", "backup", "room"] as const)
+  await changes.delete(uid);
+  for (const table of ["device", "fail_log", "backup", "room"] as const)
     await db.deleteFrom(table).where("uid", "=", uid).execute();
   await files.deleteFolder(folderOf(uid));
   await files.deleteFolder(`backups/${uid}`);

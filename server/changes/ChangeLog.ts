@@ -30,6 +30,7 @@ export interface Page {
 }
 
 const MOST_ROWS = 500;
+const MOST_DELETIONS = 5000;
 /** Each page is held in memory, for everybody who asks. */
 const PAGE_BYTES = 2 * 1024 * 1024;
 
@@ -148,9 +149,17 @@ export class ChangeLog {
     });
   }
 
-  /** Up to and including a time; without one, all. */
+  /**
+   * Up to and including a time; without one, all. The oldest go first, some at a time: to delete much at once, the database
+   * needs room that a full disk hasn't got.
+   */
   async delete(uid: string, until = Number.MAX_SAFE_INTEGER): Promise<void> {
-    await this.db.deleteFrom("change").where("uid", "=", uid).where("uploaded_at", "<=", until).execute();
+    const later = this.db.selectFrom("change").select("uploaded_at").where("uid", "=", uid);
+    for (let last = 0; last < until; ) {
+      const row = await later.orderBy("uploaded_at").offset(MOST_DELETIONS).limit(1).executeTakeFirst();
+      last = Math.min(row?.uploaded_at ?? until, until);
+      await this.db.deleteFrom("change").where("uid", "=", uid).where("uploaded_at", "<=", last).execute();
+    }
   }
 }
 

@@ -8,15 +8,13 @@ import { takeWithAnswer } from "../takeWithAnswer.ts";
 import { CutOffError, type FileStore } from "./FileStore.ts";
 import { folderOf, kindOfFile } from "./readerFiles.ts";
 
-/** Of each reader at once. A small file is held in memory on its way to a bucket, and so is the list of a folder. */
-const MOST_UPLOADS = 50;
+/** Of each reader at once. They can be long, and are held in memory. */
 const MOST_LISTS = 4;
 
 const folders = ["verolind_data/images/books", "verolind_data/images/notes", "db", "backup"];
 
 /** A reader's pictures, databases and archives. A path that ends in "/" lists its folder. */
 export function fileRoutes(files: FileStore, room: AccountRoom, limits: Limits) {
-  const uploads = new TurnsOfEach(MOST_UPLOADS);
   const lists = new TurnsOfEach(MOST_LISTS);
   return new Hono<ReaderEnv>()
     .put("/*", async (c) => {
@@ -27,10 +25,9 @@ export function fileRoutes(files: FileStore, room: AccountRoom, limits: Limits) 
       if (!Number.isSafeInteger(size)) return c.json({ error: "length-required" }, 411);
       if (size > limits[kind]) return c.json({ error: "too-large" }, 413);
       const { uid } = c.var;
-      const { signal } = c.req.raw;
       try {
         const put = () => files.put(`${folderOf(uid)}/${path}`, c.req.raw.body ?? new Blob().stream(), size);
-        await uploads.take(uid, signal, () => room.storeFile(uid, size, signal, put));
+        await room.storeFile(uid, size, c.req.raw.signal, put);
       } catch (error) {
         if (error instanceof CutOffError) return c.json({ error: "cut-off" }, 400);
         throw error;

@@ -6,6 +6,8 @@ const MB = 1024 * 1024;
 const SIZE = 32 * MB;
 /** With less than this, the database can't be sure to write. */
 const LEAST = 8 * MB;
+/** On a full disk, so much is left for what is urgent. Others may be about to write, too. */
+const URGENT = 2 * LEAST;
 /** A reader's entries and deletions, many at once. */
 const SMALL = MB / 4;
 const PAUSE_MS = 60_000;
@@ -29,11 +31,12 @@ export class SpareRoom {
     this.hasRoomFor(0);
   }
 
-  /** Whether a request with so many bytes may be taken. */
-  hasRoomFor(bytes: number): boolean {
+  /** Whether a request with so many bytes may be taken. The last room is for what is urgent alone. */
+  hasRoomFor(bytes: number, isUrgent = false): boolean {
     const free = this.freeBytes(this.folder);
     if (this.isKept && free < LEAST) this.giveUp();
     else if (!this.isKept && free > 2 * SIZE && Date.now() >= this.restsUntil) this.keep();
+    else if (!this.isKept && free < URGENT && !isUrgent) return false;
     return bytes <= SMALL || (this.isKept && bytes < free - LEAST);
   }
 
@@ -52,7 +55,7 @@ export class SpareRoom {
   giveUp(): void {
     if (this.isKept)
       console.error(
-        `The disk of ${this.folder} is full. Readers can sign in and delete, but add only small things.`,
+        `The disk of ${this.folder} is full. Readers can sign in and delete, but add only small things, and soon nothing.`,
       );
     rmSync(this.path, { force: true });
     this.isKept = false;
