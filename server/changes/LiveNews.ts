@@ -1,4 +1,5 @@
 import type { Kysely } from "kysely";
+import { logFailure } from "../storage/openDatabase.ts";
 import type { Tables } from "../storage/tables.ts";
 
 const POLL_MS = 1_000;
@@ -69,7 +70,7 @@ export class LiveNews {
         }
       }
     } catch (error) {
-      console.error("The news could not be read:", error);
+      logFailure("The news could not be read:", error);
     } finally {
       this.isAsking = false;
     }

@@ -75,3 +75,12 @@ test.skipIf(!findPostgres())(
     postgres.stop();
   },
 );
+
+test("while PostgreSQL is away each request fails, and the log says so once", async () => {
+  const error = vi.spyOn(console, "error").mockImplementation(() => {});
+  const { db } = openDatabase(readSettings({ DATA: data, DATABASE_URL: "postgres://ann@127.0.0.1:1/books" }));
+  for (const _ of [1, 2, 3]) await expect(sql`select 1`.execute(db)).rejects.toThrow("no-database");
+  expect(error.mock.calls).toEqual([["The database can't be reached: connect ECONNREFUSED 127.0.0.1:1"]]);
+  error.mockRestore();
+  await db.destroy();
+});

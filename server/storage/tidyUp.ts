@@ -2,6 +2,7 @@ import type { Kysely } from "kysely";
 import { DiskFiles } from "../files/DiskFiles.ts";
 import type { FileStore } from "../files/FileStore.ts";
 import { folderOf } from "../files/readerFiles.ts";
+import { logFailure } from "./openDatabase.ts";
 import { keptValue } from "./signingSecret.ts";
 import type { Tables } from "./tables.ts";
 
@@ -11,7 +12,7 @@ const CLOCKS_DIFFER_MS = 60 * 60 * 1000;
 
 /** Once a day, and for the first time some minutes after the start. Gives what ends it. */
 export function tidyUpDaily(work: () => Promise<void>): () => void {
-  const run = () => work().catch((error) => console.error("Not everything could be tidied up:", error));
+  const run = () => work().catch((error) => logFailure("Not everything could be tidied up:", error));
   const first = setTimeout(run, 10 * 60_000).unref();
   const daily = setInterval(run, DAY_MS).unref();
   return () => {

@@ -1,5 +1,6 @@
 import type { Kysely } from "kysely";
 import { getVapidHeaders } from "web-push";
+import { logFailure } from "../storage/openDatabase.ts";
 import type { Tables } from "../storage/tables.ts";
 import { Turns } from "../Turns.ts";
 
@@ -71,7 +72,7 @@ export class WakeUps {
       .selectFrom("wake_up")
       .select(({ fn }) => fn.min("time").as("time"))
       .executeTakeFirst()
-      .catch((error) => console.error("The wake-ups can't be read:", error));
+      .catch((error) => logFailure("The wake-ups can't be read:", error));
     if (this.end.signal.aborted) return;
     clearTimeout(this.timer);
     const wait = Number(next?.time ?? Number.POSITIVE_INFINITY) - Date.now();
@@ -91,7 +92,7 @@ export class WakeUps {
         .execute();
       await Promise.all(due.map((row) => this.turns.take(this.end.signal, () => this.wake(row))));
     } catch (error) {
-      if (!this.end.signal.aborted) console.error("Apps can't be woken:", error);
+      if (!this.end.signal.aborted) logFailure("Apps can't be woken:", error);
       // A full disk lets no row move on, so all of them are still due.
       rest = MINUTE;
     }
