@@ -27,7 +27,9 @@ test.each<[Record<string, string>, string]>([
   [{ DATABASE_URL: "postgres://ann:12#34@db/verolind" }, login],
   [{ DATABASE_URL: "postgres://ann:100%safe@db/verolind" }, login],
   [{ SMTP_URL: "smtp.example.org:587" }, "SMTP_URL: This is not understood. Write smtps://user"],
-  [{ MAIL_FROM: "Verolind" }, 'MAIL_FROM: "Verolind" has no address. Write Verolind <books@example.org>'],
+  [{ MAIL_FROM: "Verolind" }, 'MAIL_FROM: "Verolind" isn\'t one address. Write Verolind <books@example.org>'],
+  [{ MAIL_FROM: "ann@example.org, ben@example.org" }, "isn't one address"],
+  [{ MAIL_FROM: "Verolind: Books <books@example.org>" }, "isn't one address"],
   [{ S3_URL: "https://s3.example.org/", ...s3 }, 'S3_URL: "https://s3.example.org" names no bucket. Write'],
   [{ S3_URL: "https://s3.example.org/books" }, "S3_KEY_ID: It is missing, and S3_URL needs it"],
   [{ GOOGLE_CLIENT_ID: "id" }, "GOOGLE_CLIENT_SECRET: It is missing, and GOOGLE_CLIENT_ID needs it"],
@@ -53,4 +55,6 @@ test("what is understood is taken as it is meant", () => {
   });
   const socket = "postgres://postgres@%2Frun%2Fpostgresql/verolind";
   expect(readSettings({ DATABASE_URL: socket }).databaseUrl).toBe(socket);
+  for (const sender of ["books@example.org", "Bücher, Ann & Ben <a@example.org>"])
+    expect(readSettings({ MAIL_FROM: sender }).mailFrom).toBe(sender);
 });

@@ -1,3 +1,4 @@
+import readAddresses from "nodemailer/lib/addressparser";
 import {
   type Environment,
   readAddress,
@@ -126,8 +127,9 @@ function readS3(env: Environment): ServerSettings["s3"] {
 
 function readSender(env: Environment, usual: string): string {
   const value = readText(env, "MAIL_FROM") ?? usual;
-  if (/^([^<>]*<)?[^\s<>@]+@[^\s<>@]+>?$/.test(value)) return value;
-  throw new SetupError("MAIL_FROM", `"${value}" has no address. Write Verolind <books@example.org>`);
+  const [sender, ...others] = readAddresses(value);
+  if (sender?.address && others.length === 0) return value;
+  throw new SetupError("MAIL_FROM", `"${value}" isn't one address. Write Verolind <books@example.org>`);
 }
 
 function readTextRecognition(env: Environment): ServerSettings["textRecognition"] {
