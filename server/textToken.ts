@@ -4,6 +4,7 @@ import { onlyTheApp } from "./onlyTheApp.ts";
 import { readMap } from "./readBody.ts";
 import type { ServerSettings } from "./settings.ts";
 
+/** By this name the service takes tokens, whoever runs this server. */
 const ISSUER = "Halvenco";
 const DAY_SECONDS = 86_400;
 /** Each is good for a day. */
