@@ -1,4 +1,4 @@
-import { execFileSync } from "node:child_process";
+import { execFileSync, spawn } from "node:child_process";
 import { chownSync, existsSync, mkdtempSync, readdirSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
@@ -23,18 +23,24 @@ export function startPostgres() {
     chownSync(folder, uid!, gid!);
   }
   // It refuses to run as root.
-  const run = (program: string, ...args: string[]) => {
-    const call = [join(bin, program), "-D", join(folder, "data"), ...args];
-    const [first, ...rest] = isRoot ? ["runuser", "-u", "postgres", "--", ...call] : call;
-    execFileSync(first!, rest, { cwd: folder, stdio: "ignore" });
-  };
-  run("initdb", "-U", "postgres", "--auth=trust", "--encoding=UTF8", "--no-sync");
-  run("pg_ctl", "-w", "-l", join(folder, "log"), "-o", `-k ${folder} -h '' -F`, "start");
+  const user = isRoot ? ["runuser", "-u", "postgres", "--"] : [];
+  const command = (program: string, ...args: string[]) =>
+    [...user, join(bin, program), "-D", join(folder, "data"), ...args] as [string, ...string[]];
+  const run = ([program, ...args]: [string, ...string[]]) =>
+    execFileSync(program, args, { cwd: folder, stdio: "ignore" });
+  const stop = command("pg_ctl", "-w", "-m", "immediate", "stop");
+  run(command("initdb", "-U", "postgres", "--auth=trust", "--encoding=UTF8", "--no-sync"));
+  run(command("pg_ctl", "-w", "-l", join(folder, "log"), "-o", `-k ${folder} -h '' -F`, "start"));
+  // Tests that are broken off stop nothing. What this shell reads ends with them, and then it does.
+  const script = ["-c", 'cat; "$@"; rm -rf "$0"', folder, ...stop];
+  const watcher = spawn("sh", script, { cwd: "/", detached: true, stdio: ["pipe", "ignore", "ignore"] });
+  watcher.unref();
   return {
     url: `postgres://postgres@${encodeURIComponent(folder)}/postgres`,
     stop() {
-      run("pg_ctl", "-w", "-m", "immediate", "stop");
+      run(stop);
       rmSync(folder, { recursive: true, force: true });
+      watcher.stdin.end();
     },
   };
 }
