@@ -174,9 +174,13 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
       tablet.user.update({ "settings.font": 2, dbVersion: 7 }, "tablet"),
     ]);
     await expect(phone.user.update({ name: "x".repeat(3_000_000) }, "phone")).rejects.toThrow("too-large");
+    // Of two devices that replace the account's data at once, the second one has to notice.
+    await phone.user.update({ dbVersion: 8 }, "phone", { dbVersion: 7 });
+    const late = tablet.user.update({ dbVersion: 9 }, "tablet", { dbVersion: 7 });
+    await expect(late).rejects.toMatchObject({ code: "changed" });
     const { id } = (await phone.accounts.current())!;
     const settings = { theme: "dark", font: 2 };
-    expect(await tablet.user.read()).toEqual({ name: "Ann", uid: id, settings, dbVersion: 7 });
+    expect(await tablet.user.read()).toEqual({ name: "Ann", uid: id, settings, dbVersion: 8 });
   });
 
   test("files are there whole or not at all", async () => {

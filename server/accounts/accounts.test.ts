@@ -79,12 +79,13 @@ test("an erased account leaves nothing but the word to its other devices, and th
   await tablet.accounts.signIn(email, PASSWORD);
   await phone.user.write({ name: "Eve" }, "phone");
   await phone.files.put("profile_image.jpg", new Blob(["picture"]));
+  await phone.functions.backupUserData("phone", "test");
 
   expect(await phone.functions.deleteUser("phone")).toBe(true);
   expect(await tablet.user.read()).toEqual({ uid: id, active: false });
   await expect(tablet.files.get("profile_image.jpg")).rejects.toMatchObject({ code: "account-deleted" });
   await expect(tablet.accounts.signIn(email, PASSWORD)).rejects.toMatchObject({ status: 401 });
-  expect(await cloud.files.listAll(`users/${id}`)).toEqual([]);
+  for (const folder of ["users", "backups"]) expect(await cloud.files.listAll(`${folder}/${id}`)).toEqual([]);
   // The address is free again.
   expect((await openDevice().accounts.signUp(email, PASSWORD)).id).not.toBe(id);
 

@@ -36,7 +36,7 @@ describe.each(ways)("$name", ({ open: openClouds, isPossible }) => {
   }
 
   test("an app is woken shortly after its time, once, and at the times that it named last", async () => {
-    const { asked, plan } = await open();
+    const { asked, plan, rows } = await open();
     expect(await plan(ADDRESS, [100_000])).toBe(200);
     expect(await plan(ADDRESS, [200_000, [0, 7_200_000], -5])).toBe(200);
     expect(asked).toEqual([]);
@@ -44,6 +44,9 @@ describe.each(ways)("$name", ({ open: openClouds, isPossible }) => {
     expect(asked[0]!.address).toBe(ADDRESS);
     expect(asked[0]!.headers.get("Authorization")).toMatch(/^vapid t=.+, ?k=.+/);
     expect(asked[0]!.headers.get("TTL")).toBe("7200");
+    // The next one is still to come.
+    const waiting = async () => (await rows()).map((row) => JSON.parse(row.plan!).length);
+    await expect.poll(waiting).toEqual([1]);
 
     expect(await plan(ADDRESS, [])).toBe(200);
     await new Promise((done) => setTimeout(done, 2500));
