@@ -43,8 +43,9 @@ export class TestWorld {
     this.random = randomBy(seed);
     vi.useFakeTimers({ toFake: ["Date"], now: this.now });
     const isHard = (key: string) => randomBy(hashOf(`${seed} ${key}`)).chance(this.troubles.refusals);
-    // What is too long: never a mere name.
-    this.cloud.refuses = ({ type, model_key }) => ["book", "note"].includes(type) && isHard(model_key);
+    // What is too long: never a mere name, nor a note from the start.
+    this.cloud.refuses = ({ type, method, model_key }) =>
+      (type === "book" || (type === "note" && method === "update")) && isHard(model_key);
   }
 
   /** No two devices do anything in the same moment, whatever their clocks say. */
@@ -76,8 +77,9 @@ export class TestWorld {
 
   /** All of this is on a device that is in step. Of what was there before, new data keep only what came after the choice. */
   confirm(present: ReadonlyMap<string, string>): void {
-    const version = this.cloud.document!.dbVersion;
-    if (version !== this.confirmedVersion && !this.tidied.has(version))
+    const { dbVersion: version, replaced_db_versions: replaced = [] } = this.cloud.document!;
+    const since = [...replaced.slice(replaced.indexOf(this.confirmedVersion) + 1), version];
+    if (version !== this.confirmedVersion && !since.every((each) => this.tidied.has(each)))
       for (const key of this.confirmed.keys()) if (!this.added.has(key)) this.confirmed.delete(key);
     this.confirmedVersion = version;
     for (const [key, book] of present)
