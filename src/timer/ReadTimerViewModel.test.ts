@@ -114,7 +114,7 @@ test("out of sight a device may sleep; a clock that was set back there takes no 
   // The session can't have begun after that.
   await next.timer.finish((session) => next.saveSession.call(session));
   const [log] = (await next.stored()).value.reads[0]!.readTimerList;
-  expect(log!.readStartedAt).toBe(Date.now() - 45 * MINUTE);
+  expect(log!.createdAt - log!.readStartedAt).toBe(45 * MINUTE);
 });
 
 test("a session across midnight counts on both days, once", async () => {
