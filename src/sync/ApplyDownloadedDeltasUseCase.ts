@@ -8,7 +8,6 @@ import { SyncStateRepo } from "@/storage/single/SyncStateRepo";
 import { type ApplyResult, DeltaApplier, type IncomingDelta } from "@/storage/sync/apply/DeltaApplier";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { DeviceIdStore } from "@/storage/sync/DeviceIdStore";
-import { KnownChangeRepo } from "@/storage/sync/KnownChangeRepo";
 import { SyncMarks } from "@/storage/sync/SyncMarks";
 import { ImageTransfer } from "./ImageTransfer";
 import { versionOf } from "./UpdateSyncHealthUseCase";
@@ -30,7 +29,6 @@ export class ApplyDownloadedDeltasUseCase {
     private readonly state = locate(SyncStateRepo),
     private readonly images = locate(ImageTransfer),
     private readonly applier = locate(DeltaApplier),
-    private readonly known = locate(KnownChangeRepo),
   ) {}
 
   /** Answers whether all of them are applied: where a picture can't be had, it and what follows stay for the next time. */
@@ -62,7 +60,6 @@ export class ApplyDownloadedDeltasUseCase {
       await this.apply(
         changes.filter(({ delta }) => done.has(delta)),
         unused,
-        await this.laterGroups(),
       );
       await this.finish(finished, did);
       isWhole = !held;
@@ -113,16 +110,6 @@ export class ApplyDownloadedDeltasUseCase {
     }
   }
 
-  /** Collections and series of this device that stand behind the downloaded changes in the account's order. */
-  private async laterGroups(): Promise<string[]> {
-    const sent = await this.known.after(await this.marks.lastDownloaded(), BATCH);
-    const groups = [
-      ...sent.map(({ map }) => ({ type: map.type, method: map.method, modelKey: map.model_key })),
-      ...(await this.deltas.unsentGroupDeltas()),
-    ].filter(({ type, method }) => method === "add" && (type === "collection" || type === "series"));
-    return groups.map(({ modelKey }) => modelKey!);
-  }
-
   /** The server has them, also where its answer was lost. */
   private async receive(own: readonly DeltaModel[]): Promise<void> {
     if (own.length > 0)
@@ -130,13 +117,9 @@ export class ApplyDownloadedDeltasUseCase {
   }
 
   /** `unused` gets the pictures that may have lost their last record. */
-  private async apply(
-    changes: readonly IncomingDelta[],
-    unused: Set<string>,
-    laterGroups?: readonly string[],
-  ): Promise<void> {
+  private async apply(changes: readonly IncomingDelta[], unused: Set<string>): Promise<void> {
     if (changes.length === 0) return;
-    await this.settle(await this.applier.apply(changes, laterGroups), unused);
+    await this.settle(await this.applier.apply(changes), unused);
     const others = changes.filter(({ isOwn }) => !isOwn).flatMap(({ delta }) => delta.imageOperations);
     for (const { method, filePath } of others) if (method === "delete") unused.add(filePath);
   }

@@ -89,16 +89,6 @@ export class DeltaRepo {
     return valuesOf(await this.uploading.find({ filter, sort, limit }));
   }
 
-  /** The same for changes of collections and series. */
-  async unsentGroupDeltas(): Promise<DeltaModel[]> {
-    await this.collect();
-    const filter = combineFiltersAnd([
-      equals("dataUploaded", false),
-      inList("type", ["collection", "series"]),
-    ]);
-    return valuesOf(await this.uploading.find({ filter }));
-  }
-
   /** Those that are held back after many refusals. */
   async quarantinedDeltas(): Promise<DeltaModel[]> {
     return valuesOf(await this.uploading.find({ filter: equals("quarantined", true) }));

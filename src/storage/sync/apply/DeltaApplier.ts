@@ -60,7 +60,6 @@ export class DeltaApplier {
   /** Changes that wait for their record since an earlier time, and those of them that have found it. */
   private parked: DeltaModel[] = [];
   private joined: DeltaModel[] = [];
-  private laterGroups = new Set<string>();
 
   constructor(
     private readonly main = locate(MainDatabase),
@@ -80,12 +79,8 @@ export class DeltaApplier {
     private readonly marks = locate(SyncMarks),
   ) {}
 
-  /**
-   * In the given order. One that fails is told, and keeps none of the others back. `laterGroups` are here already, but the
-   * account gets them behind these changes.
-   */
-  async apply(changes: readonly IncomingDelta[], laterGroups: Iterable<string> = []): Promise<ApplyResult> {
-    this.laterGroups = new Set(laterGroups);
+  /** In the given order. One that fails is told, and keeps none of the others back. */
+  async apply(changes: readonly IncomingDelta[]): Promise<ApplyResult> {
     const result: ApplyResult = { parked: [], failures: [], lostImages: [] };
     let together: IncomingDelta[] = [];
     for (const change of changes) {
@@ -198,9 +193,7 @@ export class DeltaApplier {
     await drafts.book.load(
       placed.map(({ data, modelKey }) => data.bid ?? drafts.note.get(modelKey!)?.bid ?? ""),
     );
-    const groups = deltas.filter(({ type }) => type === "book").map(groupsIn);
-    await drafts.collection.load(groups.flatMap(({ collections }) => collections));
-    await drafts.series.load(groups.flatMap(({ series }) => series));
+    await drafts.series.load(deltas.filter(({ type }) => type === "book").map(seriesIn));
     return drafts;
   }
 
@@ -225,7 +218,6 @@ export class DeltaApplier {
       if (!stored) return void result.parked.push(delta);
       value = applyMapDiff(stored, data, (path) => mergedFields.add(path));
     } else if (delta.method === "add") {
-      this.laterGroups.delete(key);
       // Two devices had it from a library that both have joined, or it is repeated: what came later follows again.
       const known = stored ?? this.withParked(delta, data, result);
       value = known ? joinRecords(data, known) : data;
@@ -240,26 +232,11 @@ export class DeltaApplier {
     if (type === "note" && reading !== undefined) value = this.withReading(drafts, key, value, reading);
     if (type === "note" && !stored) value = inUnitsOfBook(drafts, value);
     if (type === "book") {
-      value = this.withLivingGroups(drafts, settleBook(value, data, mergedFields), delta);
+      value = withLivingSeries(drafts, settleBook(value, data, mergedFields), delta);
       if (stored && (delta.method === "add" || movesNotes(data)))
         this.moveNotes(drafts, key, stored, value, data, result);
     }
     draft.set(key, value, { isOwn });
-  }
-
-  /** A group that was deleted before its book came is gone for that book, too. */
-  private withLivingGroups(drafts: Drafts, book: JsonMap, delta: DeltaModel): JsonMap {
-    const named = groupsIn(delta);
-    const isGone = (groups: Drafts["collection"] | Drafts["series"], key: string) =>
-      !groups.get(key) || this.laterGroups.has(key);
-    const gone = named.collections.filter((key) => isGone(drafts.collection, key));
-    const isSeriesGone = named.series.some((key) => key === book.series_key && isGone(drafts.series, key));
-    if (gone.length === 0 && !isSeriesGone) return book;
-    return {
-      ...book,
-      collection_keys: (book.collection_keys ?? []).filter((key: string) => !gone.includes(key)),
-      ...(isSeriesGone && { series_key: "", series_number: 0, series_number_decimal: 0 }),
-    };
   }
 
   /** What was entered in a record before it came back here, as a device has it that had the record all the while. */
@@ -358,13 +335,20 @@ function concernsManyBooks({ type, method }: DeltaModel): boolean {
   return type === "tag" || (method === "delete" && (type === "collection" || type === "series"));
 }
 
-/** The groups that a change of a book names. */
-function groupsIn({ method, data }: DeltaModel): { collections: string[]; series: string[] } {
+/** The series that a change of a book names. */
+function seriesIn({ method, data }: DeltaModel): string {
   const fields = method === "update" ? { ...data.added, ...newValues(data.modified) } : data;
-  return {
-    collections: Array.isArray(fields.collection_keys) ? fields.collection_keys : [],
-    series: fields.series_key ? [fields.series_key] : [],
-  };
+  return fields.series_key ?? "";
+}
+
+/**
+ * A series that was deleted before its book came is gone for that book, too. Collections stay named: nobody shows those that
+ * are missing, and one that comes back has its books again, on all devices.
+ */
+function withLivingSeries(drafts: Drafts, book: JsonMap, delta: DeltaModel): JsonMap {
+  const key = seriesIn(delta);
+  if (!key || key !== book.series_key || drafts.series.get(key)) return book;
+  return { ...book, series_key: "", series_number: 0, series_number_decimal: 0 };
 }
 
 /** What fails is parked: a later version may manage. */
