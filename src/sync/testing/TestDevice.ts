@@ -220,7 +220,8 @@ export class TestDevice {
       // One that was written while its book was deleted elsewhere belongs to nothing.
       if (!(note.bid in books)) delete notes[key];
       // One older than all readings may join either of two that begin at once.
-      if (note.type === "QUESTION" || this.world.shrunken.has(note.bid)) delete note.read_nth;
+      const { shrunken, late } = this.world;
+      if (note.type === "QUESTION" || shrunken.has(note.bid) || late.has(note.bid)) delete note.read_nth;
       // Notes are counted in units of their own, which may be an earlier length of the book.
       delete note.total_page;
     }

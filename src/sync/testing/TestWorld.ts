@@ -21,6 +21,8 @@ export class TestWorld {
   logged: { book: string; reading: number; session: number }[] = [];
   /** Books of which readings were deleted: notes that stay behind may join any that begins later. */
   readonly shrunken = new Set<string>();
+  /** Books that the account took later than their notes, which know no reading by then. */
+  readonly late = new Set<string>();
   /** A backup can bring one back, though not always with what another device logged in it meanwhile. */
   private readonly deletedReadings = new Set<string>();
   /** Then sessions may be gone, and so may pictures: the copies have none. */
@@ -44,8 +46,11 @@ export class TestWorld {
     vi.useFakeTimers({ toFake: ["Date"], now: this.now });
     const isHard = (key: string) => randomBy(hashOf(`${seed} ${key}`)).chance(this.troubles.refusals);
     // What is too long: never a mere name, nor a note from the start.
-    this.cloud.refuses = ({ type, method, model_key }) =>
-      (type === "book" || (type === "note" && method === "update")) && isHard(model_key);
+    this.cloud.refuses = ({ type, method, model_key }) => {
+      if (!(type === "book" || (type === "note" && method === "update")) || !isHard(model_key)) return false;
+      if (type === "book" && method === "add") this.late.add(model_key);
+      return true;
+    };
   }
 
   /** No two devices do anything in the same moment, whatever their clocks say. */
