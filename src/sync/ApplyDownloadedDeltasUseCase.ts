@@ -5,10 +5,10 @@ import { SyncStateModel } from "@/model/sync/SyncStateModel";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
 import { SyncStateRepo } from "@/storage/single/SyncStateRepo";
-import { type ApplyResult, DeltaApplier, type IncomingDelta } from "@/storage/sync/apply/DeltaApplier";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { DeviceIdStore } from "@/storage/sync/DeviceIdStore";
 import { SyncMarks } from "@/storage/sync/SyncMarks";
+import { type ApplyResult, DeltaApplier, type IncomingDelta } from "./apply/DeltaApplier";
 import { ImageTransfer } from "./ImageTransfer";
 import { versionOf } from "./UpdateSyncHealthUseCase";
 

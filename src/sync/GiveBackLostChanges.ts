@@ -5,7 +5,7 @@ import { logError } from "@/platform/log";
 import { UserRepo } from "@/storage/single/UserRepo";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { type KnownChange, KnownChangeRepo } from "@/storage/sync/KnownChangeRepo";
-import { AccountData } from "./first/AccountData";
+import { AccountData } from "./AccountData";
 
 const MOST_AT_ONCE = 100;
 const MOST_CHARACTERS = 500_000;

@@ -7,11 +7,11 @@ import { ZipLocalBackupUseCase } from "@/storage/copies/ZipLocalBackupUseCase";
 import { UserRepo } from "@/storage/single/UserRepo";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
+import { AccountData } from "../AccountData";
 import { ApplyDownloadedDeltasUseCase } from "../ApplyDownloadedDeltasUseCase";
 import { DownloadDeltas } from "../DownloadDeltas";
 import { UploadDeltas } from "../UploadDeltas";
 import { UploadImageOnlyDeltas } from "../UploadImageOnlyDeltas";
-import { AccountData } from "./AccountData";
 import { doStep, StepFailure, type TellStep } from "./StepFailure";
 
 export type DownloadStep = "database" | "image";

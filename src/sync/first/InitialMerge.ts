@@ -9,7 +9,7 @@ import { UserRepo } from "@/storage/single/UserRepo";
 import { type InitialMergeResult, InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
 import { fileBaseName } from "@/text/fileBaseName";
-import { AccountData } from "./AccountData";
+import { AccountData } from "../AccountData";
 import { InitialUpload, keepSafetyCopy } from "./InitialUpload";
 import { joinWithAccount } from "./joinWithAccount";
 import { doStep, StepFailure, type TellStep } from "./StepFailure";

@@ -9,8 +9,8 @@ import { UserRepo } from "@/storage/single/UserRepo";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { InitialSyncResultRepo, type InitialUploadResult } from "@/storage/sync/InitialSyncResultRepo";
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
+import { AccountData } from "../AccountData";
 import { newDbVersion } from "../newDbVersion";
-import { AccountData } from "./AccountData";
 import { doStep, StepFailure, type TellStep } from "./StepFailure";
 
 export type UploadStep = "preparing" | "database" | "deleteImage" | "image" | "user";

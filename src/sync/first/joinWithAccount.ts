@@ -8,11 +8,11 @@ import { whileCopiesRest } from "@/storage/copies/whileCopiesRest";
 import { withIncomingDatabase } from "@/storage/copies/withIncomingDatabase";
 import { MainDatabase } from "@/storage/databases";
 import { SyncStateRepo } from "@/storage/single/SyncStateRepo";
-import { applierOn } from "@/storage/sync/apply/applierOn";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { KnownChangeRepo } from "@/storage/sync/KnownChangeRepo";
+import { AccountData } from "../AccountData";
+import { applierOn } from "../apply/applierOn";
 import { readOrReport } from "../DownloadDeltas";
-import { AccountData } from "./AccountData";
 import type { FetchedAccount } from "./InitialMerge";
 
 /**

@@ -7,9 +7,9 @@ import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { InitialSyncResultRepo, type ReuploadDbResult } from "@/storage/sync/InitialSyncResultRepo";
 import { KnownChangeRepo } from "@/storage/sync/KnownChangeRepo";
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
+import { AccountData, isOutOfRoom } from "../AccountData";
 import { ApplyDownloadedDeltasUseCase } from "../ApplyDownloadedDeltasUseCase";
 import { DownloadDeltas } from "../DownloadDeltas";
-import { AccountData, isOutOfRoom } from "../first/AccountData";
 import { GiveBackLostChanges } from "../GiveBackLostChanges";
 import { UploadDeltas } from "../UploadDeltas";
 

@@ -23,7 +23,7 @@ import { DeviceIdStore } from "@/storage/sync/DeviceIdStore";
 import { KnownChangeRepo } from "@/storage/sync/KnownChangeRepo";
 import { SyncMarks } from "@/storage/sync/SyncMarks";
 import { fileBaseName } from "@/text/fileBaseName";
-import { ImageTransfer } from "../ImageTransfer";
+import { ImageTransfer } from "./ImageTransfer";
 
 const IMAGE_FOLDERS = ["verolind_data/images/books", "verolind_data/images/notes"];
 const IMAGES_AT_ONCE = 6;

@@ -24,8 +24,8 @@ import { TagDeltaHandler } from "@/storage/names/TagDeltaHandler";
 import { NoteRepo, READING } from "@/storage/notes/NoteRepo";
 import { inList } from "@/storage/RecordFilter";
 import type { PreparedWrite, WriteOptions } from "@/storage/Repo";
-import { DeltaRepo } from "../DeltaRepo";
-import { SyncMarks } from "../SyncMarks";
+import { DeltaRepo } from "@/storage/sync/DeltaRepo";
+import { SyncMarks } from "@/storage/sync/SyncMarks";
 import { RecordDraft } from "./RecordDraft";
 
 /** A change to apply. One of this device was applied when it was made, and is repeated on top of others. */

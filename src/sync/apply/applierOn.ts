@@ -1,14 +1,14 @@
 import { locate } from "@/platform/locator";
-import { BookEventStreamSwitch } from "../../books/BookEventStreamSwitch";
-import { TouchBookGroupsUseCase } from "../../books/TouchBookGroupsUseCase";
-import type { MainDatabase } from "../../databases";
-import { DeleteCollectionUseCase } from "../../groups/collectionUseCases";
-import { DeleteSeriesUseCase } from "../../groups/seriesUseCases";
-import { TagRepo } from "../../names/NameRepo";
-import { TagDeltaHandler } from "../../names/TagDeltaHandler";
-import { RemoveTagUseCase, RenameTagUseCase } from "../../names/tagUseCases";
-import { syncedRepos } from "../../syncedRepos";
-import { DeltaRepo } from "../DeltaRepo";
+import { BookEventStreamSwitch } from "@/storage/books/BookEventStreamSwitch";
+import { TouchBookGroupsUseCase } from "@/storage/books/TouchBookGroupsUseCase";
+import type { MainDatabase } from "@/storage/databases";
+import { DeleteCollectionUseCase } from "@/storage/groups/collectionUseCases";
+import { DeleteSeriesUseCase } from "@/storage/groups/seriesUseCases";
+import { TagRepo } from "@/storage/names/NameRepo";
+import { TagDeltaHandler } from "@/storage/names/TagDeltaHandler";
+import { RemoveTagUseCase, RenameTagUseCase } from "@/storage/names/tagUseCases";
+import { DeltaRepo } from "@/storage/sync/DeltaRepo";
+import { syncedRepos } from "@/storage/syncedRepos";
 import { DeltaApplier } from "./DeltaApplier";
 
 /** Applies changes to a database that is not in use. Nobody hears of it. */
