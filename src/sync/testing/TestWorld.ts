@@ -29,6 +29,7 @@ export class TestWorld {
   wasRestored = false;
   /** A picture that was lost with the server's latest state can be missing on those that have its note by now. */
   wasPutBack = false;
+  private isIncomplete = false;
   /** Books and notes that the account has, and nobody has deleted since, each with its book. */
   readonly confirmed = new Map<string, string>();
   private readonly deleted = new Set<string>();
@@ -91,10 +92,11 @@ export class TestWorld {
       if (!this.deleted.has(key) && !this.deleted.has(book)) this.confirmed.set(key, book);
   }
 
-  /** Should a device replace the account's data next, nobody gives back any more what the server has lost. */
+  /** Should a device renew the account's database next, nobody gives back any more what the server has lost. */
   putServerBack(toEarlierState: () => void): void {
     toEarlierState();
     this.wasPutBack = true;
+    this.isIncomplete = true;
     this.added.clear();
   }
 
@@ -117,7 +119,8 @@ export class TestWorld {
   }
 
   tidy(version: number): void {
-    this.tidied.add(version);
+    if (!this.isIncomplete) this.tidied.add(version);
+    this.isIncomplete = false;
   }
 
   newKey(prefix: string): string {
