@@ -76,6 +76,14 @@ test.each<[string, { mine: string[]; told: string[]; joined: string[] }]>([
     { mine: [again], told: ["DONE ~ 300", again], joined: ["DONE ~ 300", again] },
   ],
   [
+    "a reading that began before the last one of the list goes on from its page",
+    {
+      mine: ["READING 2018-05-05~ 20"],
+      told: ["DONE ~ 300", "DONE ~2025-02-10 300"],
+      joined: ["DONE ~ 300", "READING 2018-05-05~ 20", "DONE ~2025-02-10 300"],
+    },
+  ],
+  [
     "a reading that was paused since",
     { mine: ["PAUSE 2026-03-05~ 30"], told: ["READING 2026-03-05~ 50"], joined: ["PAUSE 2026-03-05~ 30"] },
   ],
@@ -97,7 +105,7 @@ test.each<[string, { mine: string[]; told: string[]; joined: string[] }]>([
   const stored = new BookModel("Tides", { totalPage: 300, reads, curPage: reads.at(-1)!.page });
   const book = overwriteBook(stored, { totalPage: 300, reads: readingsOf(told) });
   expect(book.reads.map(textOf)).toEqual(joined);
-  expect(book.curPage).toBe(book.reads.at(-1)!.page);
+  expect(book.curPage).toBe(book.latestRead()!.page);
 });
 
 test("what the reader said of a book at its end holds against a list of before", () => {

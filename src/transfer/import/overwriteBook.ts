@@ -1,6 +1,7 @@
 import { BookModel } from "@/model/books/BookModel";
 import { PurchaseModel } from "@/model/books/PurchaseModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { isOpen } from "@/model/books/ReadStatus";
 import { RentalModel } from "@/model/books/RentalModel";
 import { greatestBy } from "@/model/greatestBy";
 import { matchItems } from "@/model/matchItems";
@@ -26,7 +27,8 @@ export function overwriteBook(stored: BookModel, told: ImportedBook["fields"]): 
   });
   if (reads.length === 0) return book;
   book.reads = joinReads(stored.reads, reads);
-  const latest = greatestBy(book.reads, (read) => read.placeInTime())!;
+  const open = book.reads.filter(({ status }) => isOpen(status));
+  const latest = greatestBy(open.length > 0 ? open : book.reads, (read) => read.placeInTime())!;
   if (reads.includes(latest)) book.curPage = latest.page;
   book.settleReads();
   book.refreshDerivedFields();
