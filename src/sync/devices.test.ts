@@ -175,26 +175,33 @@ test.each([
   },
 );
 
-test.each([1, 2])(
-  "of readings that came with an old list, all made at one time, the deleted one alone takes its notes: %i",
-  async (nth) => {
+test.each([
+  { deleted: 1, noted: [1, 2, 3] },
+  { deleted: 2, noted: [1, 2, 3] },
+  { deleted: 3, noted: [1, 2, 3] },
+  { deleted: 2, noted: [1, 3] },
+])(
+  "of readings that came with an old list, all made at one time, the deleted one takes its notes, and all others keep theirs: $deleted of $noted",
+  async ({ deleted, noted }) => {
     const { phone, tablet } = await openTwo();
-    const reads = (["DONE", "READING"] as const).map(
+    const reads = (["DONE", "GIVE_UP", "READING"] as const).map(
       (status, index) => new ReadRecordModel({ nth: index + 1, status, createdAt: 1 }),
     );
-    await phone.use(
-      ({ books }) => books.addNew(new BookModel("Emma", { reads }), { key: "b" }),
-      ({ notes }) => notes.addNew(new NoteModel({ bid: "b", readNth: 1 }), { key: "1" }),
-      ({ notes }) => notes.addNew(new NoteModel({ bid: "b", readNth: 2 }), { key: "2" }),
-    );
+    await phone.use(({ books }) => books.addNew(new BookModel("Emma", { reads }), { key: "b" }));
+    for (const readNth of noted)
+      await phone.use(({ notes }) =>
+        notes.addNew(new NoteModel({ bid: "b", readNth }), { key: reads[readNth - 1]!.status }),
+      );
     await meet(phone, tablet);
     await phone.restart();
-    await phone.use(({ deleteReading }) => deleteReading.call("b", nth));
+    await phone.use(({ deleteReading }) => deleteReading.call("b", deleted));
     await meet(phone, tablet);
+    const left = noted.filter((nth) => nth !== deleted).map((nth) => reads[nth - 1]!.status);
     for (const { app } of [phone, tablet]) {
-      const left = (await app.notes.find()).map(({ key, value }) => [key, value.readNth]);
-      expect(left).toEqual([[String(3 - nth), 1]]);
-      expect((await app.books.get("b"))!.value.statusList).toEqual([reads[2 - nth]!.status]);
+      const { value } = (await app.books.get("b"))!;
+      const notes = await app.notes.find();
+      expect(notes.map(({ key }) => key).sort()).toEqual(left.sort());
+      for (const { key, value: note } of notes) expect(value.readingByNumber(note.readNth)!.status).toBe(key);
     }
   },
 );

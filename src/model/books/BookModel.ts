@@ -217,10 +217,10 @@ export class BookModel extends RecordBaseModel {
     return this.reads.find((read) => read.nth === nth) ?? null;
   }
 
-  /** A reading as it is by now, whatever its number. Those that came with a list may all have been made at one time. */
+  /** A reading as it is by now. Among those that came with a list, all made at one time, it may have moved up. */
   sameReading({ createdAt, nth }: ReadRecordModel): ReadRecordModel | null {
     const same = this.reads.filter((read) => read.createdAt === createdAt);
-    return same.find((read) => read.nth === nth) ?? same[0] ?? null;
+    return same.findLast((read) => read.nth <= nth) ?? same[0] ?? null;
   }
 
   readsWithStatus(status: ReadStatus): ReadRecordModel[] {

@@ -298,9 +298,9 @@ export class DeltaApplier {
     const living = notes.filter(({ key }) => !named.has(key) && !known.has(this.lostReadings.get(key) ?? -1));
     const book = this.repos.book.recordFrom(value);
     const before = bookBefore(stored, diff);
-    const follow = notesOfChangedBook(before, book, living);
-    for (const note of follow.changed) drafts.note.set(note.key, note.value.toJson());
     const lost = notes.filter(({ key }) => named.has(key));
+    const follow = notesOfChangedBook(before, book, living, lost[0]?.value.readNth);
+    for (const note of follow.changed) drafts.note.set(note.key, note.value.toJson());
     // Older versions of the app name none: there all notes of the reading go.
     if (!(GONE_NOTES in diff)) lost.push(...follow.gone);
     else
