@@ -60,8 +60,9 @@ test("a book that was read twice counts twice, and of equal months and books the
     bookOf("b", [{ start: at(2), end: at(4), ...length }], length),
     bookOf("c", [{ start: at(1, 9), end: at(4), realTotalPage: 200 }], { realTotalPage: 200 }),
     bookOf("d", [{ start: at(1, 8), end: at(3), realTotalPage: 200 }], { realTotalPage: 200 }),
+    bookOf("in episodes", [{ end: at(2), pageType: "EPISODE", realTotalPage: 800 }], { realTotalPage: 800 }),
   ]);
-  expect(rows.get("book_count").count).toBe(5);
+  expect(rows.get("book_count").count).toBe(6);
   expect(rows.get("total_page").pages).toBe(1300);
   expect(rows.get("book_with_max_pages").book.key).toBe("a");
   expect(rows.get("month_with_most_books").month).toMatchObject({ ordinal: 4, value: 2 });

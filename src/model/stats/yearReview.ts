@@ -82,11 +82,15 @@ export function yearReview(data: YearData): YearlyStatRow[] {
   ];
 }
 
+const hasPages = ({ read }: BookReadEntry) => read.pageType !== "EPISODE";
+
 function lengthRows(finished: readonly BookReadEntry[]): YearlyStatRow[] {
-  const pages = sumOf(finished, ({ read }) => read.realTotalPage);
-  const thickest = greatestBy(finished, ({ book }) => book.value.realTotalPage)!;
+  const inPages = finished.filter(hasPages);
+  const pages = sumOf(inPages, ({ read }) => read.realTotalPage);
+  const thickest = greatestBy(inPages, ({ book }) => book.value.realTotalPage)?.book;
   const rows: YearlyStatRow[] = pages > 0 ? [{ kind: "total_page", pages }] : [];
-  if (thickest.book.value.realTotalPage > 0) rows.push({ kind: "book_with_max_pages", book: thickest.book });
+  if (thickest && thickest.value.realTotalPage > 0)
+    rows.push({ kind: "book_with_max_pages", book: thickest });
   return rows;
 }
 
@@ -151,7 +155,7 @@ function moneyRows(books: readonly BookEntry[], year: number): YearlyStatRow[] {
 /** Percent and pages are compared as pages; readings in episodes, or whose pages can't be known, take no part. */
 function speedRows(finished: readonly BookReadEntry[]): YearlyStatRow[] {
   const timed = finished
-    .filter((entry) => isToRead(entry) && entry.read.pageType !== "EPISODE")
+    .filter((entry) => isToRead(entry) && hasPages(entry))
     .map(({ book, read }) => ({ book, speed: progressToPages(read, readingSpeedPerMinute(read)) }))
     .filter(({ speed }) => speed > 0);
   const speedOf = ({ speed }: { speed: number }) => speed;
