@@ -14,7 +14,12 @@ const root = fileURLToPath(new URL("..", import.meta.url));
 const roomOf = (path) => ROOMS.indexOf(path.split(sep)[1]);
 /** What only tests need. They bring rooms together that know nothing of each other. */
 const isTest = (path) => /\.test\.tsx?$|[\\/]testing[\\/]/.test(path);
-const faults = [];
+const folders = readdirSync(join(root, "src"), { withFileTypes: true }).filter((entry) =>
+  entry.isDirectory(),
+);
+const faults = folders
+  .filter(({ name }) => !ROOMS.includes(name))
+  .map(({ name }) => `src/${name} has no place among the rooms: add it to ROOMS, and to the README`);
 for (const name of readdirSync(join(root, "src"), { recursive: true })) {
   const path = join("src", name);
   if (!/\.tsx?$/.test(path) || roomOf(path) < 0 || isTest(path)) continue;
