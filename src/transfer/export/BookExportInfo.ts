@@ -7,9 +7,14 @@ export interface ExportItem {
 
 /** The kinds of sections, in the order in which a table shows them. */
 export const exportSectionIds = [
-  ...(["book_info", "read_info", "purchase_log", "rental_log"] as const),
-  ...(["note_info", "note_image", "note_comment"] as const),
-];
+  "book_info",
+  "read_info",
+  "purchase_log",
+  "rental_log",
+  "note_info",
+  "note_image",
+  "note_comment",
+] as const;
 type ExportSectionId = (typeof exportSectionIds)[number];
 
 export interface ExportSection {

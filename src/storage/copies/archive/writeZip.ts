@@ -54,18 +54,14 @@ function aboutFile(sum: number, size: number, nameLength: number): Field[] {
   const time = (now.getHours() << 11) | (now.getMinutes() << 5) | (now.getSeconds() >> 1);
   const day = ((now.getFullYear() - 1980) << 9) | ((now.getMonth() + 1) << 5) | now.getDate();
   return [
-    ...([
-      [2, UTF8_NAMES],
-      [2, 0],
-      [2, time],
-      [2, day],
-    ] satisfies Field[]),
-    ...([
-      [4, sum],
-      [4, size],
-      [4, size],
-      [2, nameLength],
-    ] satisfies Field[]),
+    [2, UTF8_NAMES],
+    [2, 0],
+    [2, time],
+    [2, day],
+    [4, sum],
+    [4, size],
+    [4, size],
+    [2, nameLength],
   ];
 }
 
@@ -91,35 +87,27 @@ function archiveEnd(count: number, size: number, offset: number): Blob {
   const isLarge = count >= MOST_IN_2_BYTES || offset + size >= MOST_IN_4_BYTES;
   const shownCount = Math.min(count, MOST_IN_2_BYTES);
   const end = pack(
-    ...([
-      [4, 0x06054b50],
-      [2, 0],
-      [2, 0],
-      [2, shownCount],
-      [2, shownCount],
-    ] satisfies Field[]),
-    ...([
-      [4, Math.min(size, MOST_IN_4_BYTES)],
-      [4, Math.min(offset, MOST_IN_4_BYTES)],
-      [2, 0],
-    ] satisfies Field[]),
+    [4, 0x06054b50],
+    [2, 0],
+    [2, 0],
+    [2, shownCount],
+    [2, shownCount],
+    [4, Math.min(size, MOST_IN_4_BYTES)],
+    [4, Math.min(offset, MOST_IN_4_BYTES)],
+    [2, 0],
   );
   if (!isLarge) return new Blob([end]);
   const largeEnd = pack(
-    ...([
-      [4, 0x06064b50],
-      [8, 44],
-      [2, VERSION],
-      [2, VERSION],
-      [4, 0],
-      [4, 0],
-    ] satisfies Field[]),
-    ...([
-      [8, count],
-      [8, count],
-      [8, size],
-      [8, offset],
-    ] satisfies Field[]),
+    [4, 0x06064b50],
+    [8, 44],
+    [2, VERSION],
+    [2, VERSION],
+    [4, 0],
+    [4, 0],
+    [8, count],
+    [8, count],
+    [8, size],
+    [8, offset],
   );
   return new Blob([largeEnd, pack([4, 0x07064b50], [4, 0], [8, offset + size], [4, 1]), end]);
 }
