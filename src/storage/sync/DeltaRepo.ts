@@ -155,17 +155,8 @@ export class DeltaRepo {
     if (docIds.length > 0) await this.downloaded.deleteWhere(inList("_key", docIds));
   }
 
-  async getDownloaded(docId: string): Promise<DeltaModel | null> {
-    return (await this.downloaded.get(docId))?.value ?? null;
-  }
-
   putDownloaded(delta: DeltaModel): Promise<void> {
     return this.downloaded.update(keyed(delta));
-  }
-
-  /** An empty id removes all of them. */
-  removeDownloaded(docId: string): Promise<void> {
-    return removeFrom(this.downloaded, docId);
   }
 
   /** Downloaded changes that can't be applied yet, in the order in which the cloud took them. */
