@@ -6,6 +6,7 @@ import { FileCloud } from "@/cloud/FileCloud";
 import { LiveCloud } from "@/cloud/LiveCloud";
 import { UserCloud } from "@/cloud/UserCloud";
 import { BookModel } from "@/model/books/BookModel";
+import { KeyedRecord } from "@/model/KeyedRecord";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { bookAddDelta } from "@/model/sync/deltaBuilders";
 import { UserModel } from "@/model/sync/UserModel";
@@ -212,19 +213,23 @@ test("a picture that can't be sent with its note follows later", async () => {
   await vi.waitFor(() => expect(cloud.files.size).toBe(2), { timeout: 5_000 });
 });
 
-test("a server that was put back gets again what it lost, also when the reader writes before that is known", async () => {
+test("a server that was put back gets again all that it lost, also when the reader writes before that is known", async () => {
   const { books, cloud, server, rest } = await openApp();
   const putBack = cloud.save();
-  await books.addNew(new BookModel("Emma"), { key: "1" });
-  await vi.waitFor(() => expect(cloud.taken).toHaveLength(1));
+  const list = Array.from({ length: 250 }, (_, index) => `${index}`);
+  await books.saveChanges(
+    list.map((key) => ({ record: new KeyedRecord(key, new BookModel(key)), stored: null })),
+  );
+  await vi.waitFor(() => expect(cloud.taken).toHaveLength(250), { timeout: 5_000 });
   await rest();
   server.isAway = true;
-  await books.addNew(new BookModel("Dune"), { key: "2" });
+  await books.addNew(new BookModel("Dune"), { key: "dune" });
   await rest();
   putBack();
   server.isAway = false;
   await vi.advanceTimersByTimeAsync(HOUR);
-  await vi.waitFor(() => expect(cloud.taken.map(({ model_key }) => model_key)).toEqual(["1", "2"]));
+  const keys = () => cloud.taken.map(({ model_key }) => model_key);
+  await vi.waitFor(() => expect(keys()).toEqual([...list, "dune"]), { timeout: 5_000 });
 });
 
 test("an account that the server doesn't know any more gets its books before any change", async () => {

@@ -113,9 +113,10 @@ describe("a correction", () => {
     for (const entry of shown) expect(await app.editTimeline.delete(entry)).toBe(false);
     await app.deleteReading.call("b", 1);
     await app.startReading.call("b");
-    expect(await app.editTimeline.move(shown[1]!, may(3))).toBe(null);
+    // The new reading has the number of the one that is gone.
+    for (const entry of shown.slice(1)) expect(await app.editTimeline.move(entry, may(3))).toBe(null);
     expect(updatedAt).toBeLessThan(may(8).getTime());
-    expect(await app.reading()).toMatchObject({ start: may(8).getTime(), readPauseList: [] });
+    expect(await app.reading()).toMatchObject({ start: may(8).getTime(), end: 0, readPauseList: [] });
   });
 
   test("of a start that makes the reading the first one numbers all anew, and notes go with theirs", async () => {

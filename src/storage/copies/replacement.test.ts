@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { ReadTimerLogModel } from "@/model/books/ReadTimerLogModel";
+import { KeyedRecord } from "@/model/KeyedRecord";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { UserModel } from "@/model/sync/UserModel";
 import { storedPath } from "@/platform/FileStore";
@@ -261,6 +262,17 @@ test("a merge adds what is missing, and overwrites only when asked", async () =>
     ["add", "note", "1"],
     ["update", "book", "Dune"],
   ]);
+});
+
+test("a long library is merged as a whole", async () => {
+  const other = await shelf();
+  const titles = Array.from({ length: 1001 }, (_, index) => `Book ${index}`);
+  const books = titles.map((title) => new KeyedRecord(title, new BookModel(title)));
+  await other.books.putAll(books, { delta: null });
+  const database = new Blob([await other.databases.read(MAIN)]);
+  const { books: own } = await shelf("Dune");
+  await new MergeDatabaseUseCase().call(database, { overwriteRecords: false, overwriteSettings: false });
+  expect(await own.count()).toBe(1002);
 });
 
 test("a picture that a merge replaces stays for the safety copy, and other devices are told of the new one", async () => {

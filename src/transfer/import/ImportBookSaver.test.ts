@@ -202,3 +202,10 @@ test("what was read since a list was brought in stays when the same list comes a
   await saverFor("overwrite").save([imported("Tides", { reads: [longAgo] })]);
   expect(await numbers()).toEqual([3]);
 });
+
+test("two editions of one file stay apart, also when one is the last book of a batch and the other begins the next", async () => {
+  const { saverFor, storage } = await shelfWith();
+  const saver = saverFor("overwrite");
+  for (const isbn of ["9791", "9792"]) await saver.save([imported("Waves", { isbn })]);
+  expect(await storage.books.count()).toBe(2);
+});
