@@ -33,7 +33,7 @@ export class IntKeyRepo<T extends StoredRecord> extends Repo<number, T> {
   }
 
   protected updateStatement(record: KeyedRecord<number, T>): SqlStatement {
-    const [key, ...columns] = this.table.putParams(record.key, this.toMap(record.value));
+    const [key, ...columns] = this.table.putParams(record.key, this.mapToStore(record.value));
     return { sql: this.table.updateSql(), params: [...columns, key!] };
   }
 }

@@ -79,6 +79,17 @@ test("the next page begins where the last one ended, though its last book has ch
   expect(next.map((book) => book.key)).toEqual(rest);
 });
 
+test("a record is brought in order where it is stored, and left as it is where it only tells a place", async () => {
+  const { books } = await memoryStorage();
+  const purchases = [9, 5].map((createdAt) => new PurchaseModel({ createdAt }));
+  const book = new KeyedRecord("1", new BookModel("Emma", { purchases }));
+  const times = () => book.value.purchases.map(({ createdAt }) => createdAt);
+  await books.findSorted({ sort: bookSortOfKey("titleASC"), after: book, limit: 1 });
+  expect(times()).toEqual([9, 5]);
+  await books.putAll([book], { delta: null });
+  expect(times()).toEqual([5, 9]);
+});
+
 test("a record that can't be read is reported and left out, and stays as it is", async () => {
   const reported = vi.spyOn(console, "error").mockImplementation(() => {});
   const { books, main } = await memoryStorage();

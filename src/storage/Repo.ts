@@ -177,7 +177,12 @@ export abstract class Repo<
 
   /** Without a key, the database gives the next number. */
   protected putStatement(key: K | null, value: T): SqlStatement {
-    return { sql: this.table.putSql, params: this.table.putParams(key, this.toMap(value)) };
+    return { sql: this.table.putSql, params: this.table.putParams(key, this.mapToStore(value)) };
+  }
+
+  /** A record that is about to be written. */
+  protected mapToStore(value: T): JsonMap {
+    return this.toMap(value);
   }
 
   protected toMap(value: T): JsonMap {

@@ -29,7 +29,9 @@ export class StringKeyRepo<T extends StoredRecord, Options extends WriteOptions 
     options?: Pick<WriteOptions, "notify">,
   ): Promise<void> {
     const db = await this.client.database();
-    const rows = await mapInSlices(records, ({ key, value }) => this.table.putParams(key, this.toMap(value)));
+    const rows = await mapInSlices(records, ({ key, value }) =>
+      this.table.putParams(key, this.mapToStore(value)),
+    );
     await db.writeMany(this.table.putSql, rows);
     this.emitChanges(records.map(updated), options);
   }

@@ -209,9 +209,10 @@ export class SyncingRepo<T extends RecordBaseModel> extends StringKeyRepo<T, Syn
     return this.kind.fromJson(map);
   }
 
-  protected override toMap(value: T): JsonMap {
+  /** Only then it is brought in order: what is merely read or told of stays as it is. */
+  protected override mapToStore(value: T): JsonMap {
     value.settle();
-    return super.toMap(value);
+    return super.mapToStore(value);
   }
 
   protected async addDelta(value: T): Promise<DeltaModel> {
