@@ -100,12 +100,14 @@ export abstract class Repo<
     return row![0] as number;
   }
 
-  /** Some fields of every record, for what has to look at the whole store. */
-  async readFields(...names: string[]): Promise<{ key: K; fields: JsonMap }[]> {
+  /** Some fields of every record, or of those that meet the condition: for what has to look at thousands of them. */
+  async readFields(names: readonly string[], filter?: RecordFilter): Promise<{ key: K; fields: JsonMap }[]> {
     const db = await this.client.database();
     const columns = names.map(() => "value -> ?").join(", ");
-    const from = `"${this.table.name}" where json_valid(value)`;
-    const rows = await db.query(`select key, ${columns} from ${from} order by key`, names);
+    const condition = toDbFilter(filter, this.table);
+    const where = condition ? `${condition.sql} and json_valid(value)` : "json_valid(value)";
+    const sql = `select key, ${columns} from "${this.table.name}" where ${where} order by key`;
+    const rows = await db.query(sql, [...names, ...(condition?.params ?? [])]);
     return rows.map(([key, ...values]) => ({
       key: key as K,
       fields: Object.fromEntries(

@@ -12,7 +12,7 @@ export function useKnownNames(store: NamedStore): readonly string[] {
   useEffect(() => {
     let isShown = true;
     locate(store)
-      .readFields("name")
+      .readFields(["name"])
       .then(
         (records) => {
           // Two series may have the same name.

@@ -73,7 +73,7 @@ export class TagEditViewModel extends ViewModel<TagEditState> {
 }
 
 async function readTags(): Promise<KnownTag[]> {
-  const records = await locate(TagRepo).readFields("name", "bid_count");
+  const records = await locate(TagRepo).readFields(["name", "bid_count"]);
   const tags = records.map(({ key, fields }) => {
     const name = String(fields.name);
     return { key, name, bookCount: Number(fields.bid_count), searched: textToSearch(name) };

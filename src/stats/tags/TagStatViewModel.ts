@@ -28,7 +28,7 @@ export class TagStatViewModel extends SummaryViewModel<TagStat> {
   protected async load(): Promise<TagStat> {
     const tags = locate(TagRepo);
     const [counts, books, top] = await Promise.all([
-      tags.readFields("bid_count"),
+      tags.readFields(["bid_count"]),
       locate(BookRepo).count(),
       tags.find({ sort: { field: "bid_count", ascending: false }, limit: 5 }),
     ]);

@@ -8,7 +8,7 @@ export class CoverImageCacheEvictUseCase {
   constructor(private readonly books = locate(BookRepo)) {}
 
   async call(): Promise<void> {
-    const books = await this.books.readFields("image");
+    const books = await this.books.readFields(["image"]);
     const links = new Set(books.map(({ fields }) => fields.image).filter(isHttpUrl));
     await Promise.all([...links].map(evictWebPicture));
   }

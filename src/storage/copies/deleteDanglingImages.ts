@@ -26,14 +26,14 @@ interface ImageKind {
 const bookImages: ImageKind = {
   folder: "books",
   preference: "delete_dangling_book_images_ts",
-  shown: async () => (await locate(BookRepo).readFields("image")).map(({ fields }) => String(fields.image)),
+  shown: async () => (await locate(BookRepo).readFields(["image"])).map(({ fields }) => String(fields.image)),
 };
 
 const noteImages: ImageKind = {
   folder: "notes",
   preference: "delete_dangling_note_images_ts",
   shown: async () =>
-    (await locate(NoteRepo).readFields("images")).flatMap(({ fields }) =>
+    (await locate(NoteRepo).readFields(["images"])).flatMap(({ fields }) =>
       [fields.images ?? []].flat().map(String),
     ),
 };

@@ -44,7 +44,7 @@ function rebuild(
 }
 
 async function replaceLists(fields: readonly NameField[], options?: WriteOptions): Promise<void> {
-  const books = await locate(BookRepo).readFields(...fields);
+  const books = await locate(BookRepo).readFields(fields);
   for (const field of fields) {
     const named = books.map(({ key, fields }) => {
       const texts = [fields[field]].flat().filter((value) => typeof value === "string");

@@ -42,7 +42,7 @@ export class ImportBookSaver {
    */
   async save(imported: readonly ImportedBook[]): Promise<KeyedRecord<string, BookModel>[]> {
     // Anew each time: other devices may have sent books meanwhile.
-    const shelf = await ImportShelf.read(this.books, this.taken);
+    const shelf = await ImportShelf.read(imported, this.books, this.taken);
     const newKeys = await this.books.newKeys(imported.length);
     const keyOf = imported.map((book, index) => shelf.take(book, newKeys[index]!));
     const stored = await this.notes.inTurn(() => this.books.inTurn(() => this.store(imported, keyOf)));

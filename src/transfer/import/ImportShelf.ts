@@ -1,7 +1,9 @@
 import { barcodeOfIsbn } from "@/model/books/isbn";
+import { plainName } from "@/model/books/sameBook";
 import type { JsonMap } from "@/model/JsonMap";
 import { cleanSpaces } from "@/model/words";
 import type { BookRepo } from "@/storage/books/BookRepo";
+import { inList } from "@/storage/RecordFilter";
 import type { ImportedBook } from "./ImportRow";
 
 /** What tells books apart that bear the same names, the surest first; empty and 0 when nobody knows. */
@@ -18,15 +20,21 @@ interface ShelfBook {
 /** Which books a file has been taken for so far, each with what the file says of it. */
 export type TakenBooks = Map<string, Edition>;
 
-/** Finds imported books on the shelf, by title, authors and publisher. */
+/** Finds some imported books on the shelf, by title, authors and publisher. */
 export class ImportShelf {
   /** Of equal ones, the one that was changed last stands first. */
   private readonly byNames = new Map<string, readonly ShelfBook[]>();
 
-  static async read(books: BookRepo, taken: TakenBooks): Promise<ImportShelf> {
+  static async read(
+    imported: readonly ImportedBook[],
+    books: BookRepo,
+    taken: TakenBooks,
+  ): Promise<ImportShelf> {
     const shelf = new ImportShelf();
     const names = ["title", "authors", "publisher", "isbn", "series_number", "series_number_decimal"];
-    const found = await books.readFields(...names, "book_type", "page_type", "total_page", "updated_at");
+    const others = ["book_type", "page_type", "total_page", "updated_at"];
+    const titles = imported.map(({ title }) => plainName(title));
+    const found = await books.readFields([...names, ...others], inList("plain_title", titles));
     found.sort((a, b) => (a.fields.updated_at ?? 0) - (b.fields.updated_at ?? 0));
     for (const { key, fields } of found) {
       const told = taken.get(key);
