@@ -1,6 +1,6 @@
 import type { JsonMap } from "@/model/JsonMap";
 import type { RecordKey } from "@/model/KeyedRecord";
-import type { SqlValue } from "@/platform/database";
+import type { SqlStatement, SqlValue } from "@/platform/database";
 import { textToSearch } from "@/text/textToSearch";
 
 /** What columns hold for a record, which may lack any field. Nothing, or null, counts as missing. */
@@ -114,6 +114,22 @@ export class StoreTable {
   updateSql(): string {
     const changes = [...this.columns.map((column) => column.name), "value"].map((column) => `${column} = ?`);
     return `update ${quoted(this.name)} set ${changes.join(", ")} where key = ?`;
+  }
+
+  /** Writes only the columns that a change concerns, and so only their indexes. */
+  changeStatement(key: RecordKey, before: JsonMap, record: JsonMap): SqlStatement {
+    const changes = ["value = ?"];
+    const params: SqlValue[] = [JSON.stringify(record)];
+    for (const { name, read } of this.columns) {
+      const value = read(record);
+      if (value === read(before)) continue;
+      changes.push(`${name} = ?`);
+      params.push(value);
+    }
+    return {
+      sql: `update ${quoted(this.name)} set ${changes.join(", ")} where key = ?`,
+      params: [...params, key],
+    };
   }
 
   /** Without a key, the database gives the next one. */

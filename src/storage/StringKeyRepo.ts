@@ -1,3 +1,4 @@
+import type { JsonMap } from "@/model/JsonMap";
 import { KeyedRecord } from "@/model/KeyedRecord";
 import type { SqlStatement } from "@/platform/database";
 import { mapInSlices } from "./mapInSlices";
@@ -36,13 +37,21 @@ export class StringKeyRepo<T extends StoredRecord, Options extends WriteOptions 
     this.emitChanges(records.map(updated), options);
   }
 
-  /** For changes that must not stand without those of another store, nor those without them. */
+  /**
+   * For changes that must not stand without those of another store, nor those without them. `before` has changed records
+   * as they lie in the store, where that is known.
+   */
   prepare(
     changed: readonly KeyedRecord<string, T>[],
     deleted: readonly KeyedRecord<string, T>[] = [],
     added: readonly KeyedRecord<string, T>[] = [],
+    before: ReadonlyMap<string, JsonMap> = new Map(),
   ): PreparedWrite {
-    const puts = [...added, ...changed].map(({ key, value }) => this.putStatement(key, value));
+    const puts = [...added, ...changed].map(({ key, value }) => {
+      const stored = before.get(key);
+      if (!stored) return this.putStatement(key, value);
+      return this.table.changeStatement(key, stored, this.mapToStore(value));
+    });
     const additions = added.map((record) => ({ type: "add" as const, record }));
     const deletions = deleted.map((record) => ({ type: "delete" as const, record }));
     return {

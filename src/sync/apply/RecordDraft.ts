@@ -47,15 +47,18 @@ export class RecordDraft<T extends RecordBaseModel> {
   /** Writes what became of the records. The values are those that are there afterwards and were not before. */
   prepare(): PreparedWrite & { values: T[] } {
     const [added, changed, deleted]: KeyedRecord<string, T>[][] = [[], [], []];
+    const before = new Map<string, JsonMap>();
     for (const [key, { stored, value, mayBeSame }] of this.entries) {
       if (value === stored) continue;
       const record = new KeyedRecord(key, this.repo.recordFrom((value ?? stored)!));
       if (!value) deleted!.push(record);
       else if (!stored) added!.push(record);
-      else if (!mayBeSame || JSON.stringify(record.value.toJson()) !== JSON.stringify(stored))
+      else if (!mayBeSame || JSON.stringify(record.value.toJson()) !== JSON.stringify(stored)) {
         changed!.push(record);
+        before.set(key, stored);
+      }
     }
     const values = [...added!, ...changed!].map((record) => record.value);
-    return { ...this.repo.prepare(changed!, deleted, added), values };
+    return { ...this.repo.prepare(changed!, deleted, added, before), values };
   }
 }
