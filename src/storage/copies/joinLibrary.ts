@@ -33,8 +33,25 @@ export async function joinLibrary(
   await joinStore(into.series, from.series, options);
   await joinStore(into.goal, from.goal, options);
   await joinStore(into.yearlyGoal, from.yearlyGoal, options);
-  await joinBooks(into, from, options);
+  await whileOrdersRest(target, await from.book.count(), () => joinBooks(into, from, options));
   await joinNotes(into, from, options);
+}
+
+/** Many books are sorted at the end, in one go: to find the place of each in fourteen orders takes three times longer. */
+async function whileOrdersRest(
+  target: MainDatabase,
+  comingBooks: number,
+  work: () => Promise<void>,
+): Promise<void> {
+  const db = await target.database();
+  const [[present]] = (await db.query("select count(*) from books")) as [[number]];
+  if (comingBooks < Math.max(BATCH, present / 4)) return work();
+  const orders = await db.query(
+    "select name, sql from sqlite_schema where type = 'index' and tbl_name = 'books' and name like 'books: by %'",
+  );
+  await db.write(orders.map(([name]) => ({ sql: `drop index "${name}"` })));
+  await work();
+  await db.write(orders.map(([, sql]) => ({ sql: sql as string })));
 }
 
 async function joinStore<T extends RecordBaseModel>(
