@@ -3,6 +3,7 @@ import { AppTab } from "@/platform/AppTab";
 import type { SqlStatement } from "@/platform/database";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
+import { BookDayRepo } from "../books/BookDayRepo";
 import { CalcStreakCachesUseCase } from "../books/CalcStreakCachesUseCase";
 import { MainDatabase } from "../databases";
 import { RebuildNamesUseCase } from "../names/rebuildNames";
@@ -63,7 +64,9 @@ export async function rebuildLists(): Promise<void> {
   try {
     await locate(PreferencesRepo).setInt("next_reset_tags_ts", 0);
     await locate(RebuildNamesUseCase).call({ notify: false });
+    // Joined books were stored with their days. Only where these begin at another hour by now, all are made anew.
     await locate(CalcStreakCachesUseCase).call();
+    locate(BookDayRepo).madeAnew.send();
   } catch (error) {
     logError("The lists of names and days are behind the books", error);
   }
@@ -89,8 +92,6 @@ export async function takeOtherRecords(
     db.write([
       ...(overwriteSettings ? takeSingleRecords : []).map((sql) => ({ sql })),
       ...integerStores.map((store) => ({ sql: addMissing(store) })),
-      // Books come with their days, which may begin at another hour on the other device: then all are made anew.
-      { sql: "delete from main.book_days where kind = 'rule'" },
     ]),
   );
 }

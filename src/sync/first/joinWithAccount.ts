@@ -40,7 +40,8 @@ export async function joinWithAccount(
       await deltas.addPendingDownloadedDeltas(parked);
       await joinLibrary(account, live, { overwrites });
       await takeOtherRecords(account, live, { overwriteSettings: overwrites !== false });
-      await replaceLiveDatabase(account);
+      // The account's books came with their days, which may begin at another hour on the device that sent them.
+      await replaceLiveDatabase(account, { sql: "delete from book_days where kind = 'rule'" });
       await locate(AccountData).followFrom(newer.at(-1)?.uploadedAt ?? included);
       // From here the server gets them again, should it be put back to an earlier state.
       await locate(KnownChangeRepo).keep(changes);
