@@ -215,7 +215,10 @@ export class DeltaApplier {
     }
     if (delta.method === "update") {
       // Deleted for good, or still to come back from a device that joins the account with its own shelf.
-      if (!stored) return void result.parked.push(delta);
+      if (!stored) {
+        dropNotes(drafts, data[GONE_NOTES] ?? [], result);
+        return void result.parked.push(delta);
+      }
       value = applyMapDiff(stored, data, (path) => mergedFields.add(path));
     } else if (delta.method === "add") {
       // Two devices had it from a library that both have joined, or it is repeated: what came later follows again.
@@ -309,10 +312,18 @@ export class DeltaApplier {
         const reading = book.sameReading(before.readingByNumber(value.readNth)!);
         drafts.note.set(key, { ...value.toJson(), read_nth: reading?.nth ?? 0 });
       }
-    for (const note of lost) {
-      drafts.note.set(note.key, null);
-      result.lostImages.push(...note.value.images);
-    }
+    dropNotes(
+      drafts,
+      lost.map((note) => note.key),
+      result,
+    );
+  }
+}
+
+function dropNotes(drafts: Drafts, keys: readonly string[], result: ApplyResult): void {
+  for (const key of keys) {
+    result.lostImages.push(...(drafts.note.get(key)?.images ?? []));
+    drafts.note.set(key, null);
   }
 }
 
