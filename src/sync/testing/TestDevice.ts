@@ -273,7 +273,8 @@ export class TestDevice {
   async lostSessions(): Promise<unknown[]> {
     const books = new Map((await this.app.books.find()).map(({ key, value }) => [key, value]));
     return this.world.logged.filter(({ book, reading, session }) => {
-      if (this.world.wasDeleted(book, reading)) return false;
+      // Others may have read on in it until they heard of that.
+      if (this.world.wasDeleted(book, reading) || this.world.wasDeleted(book)) return false;
       const read = books.get(book)?.reads.find(({ createdAt }) => createdAt === reading);
       return read && !read.readTimerList.some(({ createdAt }) => createdAt === session);
     });

@@ -21,7 +21,7 @@ export class TestWorld {
   logged: { book: string; reading: number; session: number }[] = [];
   /** Books of which readings were deleted: notes that stay behind may join any that begins later. */
   readonly shrunken = new Set<string>();
-  /** Books that the account took later than their notes, which know no reading by then. */
+  /** Books of which the account took something later than their notes, which may know no reading by then. */
   readonly late = new Set<string>();
   /** A backup can bring one back, though not always with what another device logged in it meanwhile. */
   private readonly deletedReadings = new Set<string>();
@@ -49,7 +49,7 @@ export class TestWorld {
     // What is too long: never a mere name, nor a note from the start.
     this.cloud.refuses = ({ type, method, model_key }) => {
       if (!(type === "book" || (type === "note" && method === "update")) || !isHard(model_key)) return false;
-      if (type === "book" && method === "add") this.late.add(model_key);
+      if (type === "book") this.late.add(model_key);
       return true;
     };
   }
@@ -77,7 +77,8 @@ export class TestWorld {
     );
   }
 
-  wasDeleted(book: string, reading: number): boolean {
+  /** Without a reading, the book itself. */
+  wasDeleted(book: string, reading?: number): boolean {
     return this.deletedReadings.has(`${book} ${reading}`);
   }
 
