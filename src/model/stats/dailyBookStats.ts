@@ -2,6 +2,7 @@ import type { BookEntry } from "../books/BookEntry";
 import type { BookType } from "../books/BookType";
 import type { ReadRecordModel } from "../books/ReadRecordModel";
 import { booksReadInRange } from "../books/readingPeriods";
+import { wholePosition } from "../books/rescale";
 import type { DayAmounts } from "../goals/goalProgress";
 import { progressAt, progressBeforeDay, progressGainOfDay, progressToPages } from "./dayProgress";
 import { isSameReadingDay, readingDayEnd, readingDayRange, readingDayStart } from "./readingDays";
@@ -38,12 +39,14 @@ function dailyBookStat(book: BookEntry, read: ReadRecordModel, day: Date): Daily
   const progressBefore = progressBeforeDay(read, readingDayEnd(readingDayStart(day, { shift: -1 })));
   const progressEnd = progressAt(read, day, readLogEntriesOfDay(read, day));
   const gain = Math.max(0, progressEnd - progressBefore);
+  // The difference of what is shown, also where a log from another unit lies within a page.
+  const placeOf = (position: number) => wholePosition(read.pageType, position);
   return {
     book,
     read,
     progressBefore,
     progressEnd,
-    pages: progressToPages(read, gain),
+    pages: progressToPages(read, placeOf(progressEnd) - placeOf(progressBefore)),
     percent: read.totalPage > 0 ? (gain / read.totalPage) * 100 : 0,
     seconds: secondsOfDay(read, day),
     finishedToday: isFinishedOn(read, day),

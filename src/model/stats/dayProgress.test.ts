@@ -1,8 +1,11 @@
 import { beforeEach, describe, expect, test } from "vitest";
+import { BookModel } from "../books/BookModel";
 import { PageLogModel } from "../books/PageLogModel";
 import type { PageType } from "../books/PageType";
 import { ReadRecordModel } from "../books/ReadRecordModel";
 import { ReadTimerLogModel } from "../books/ReadTimerLogModel";
+import { KeyedRecord } from "../KeyedRecord";
+import { dailyBookStats } from "./dailyBookStats";
 import { progressAtDayStart, progressGainOfDay, progressOnDate, progressToPages } from "./dayProgress";
 import { setDayStartHour } from "./readingDays";
 import { readLogEntries } from "./readLogEntries";
@@ -105,3 +108,14 @@ test.each<[PageType, number, number, number, number]>([
     expect(progressToPages(new ReadRecordModel({ pageType, totalPage, realTotalPage }), amount)).toBe(pages);
   },
 );
+
+test("the episodes of a day are those between the shown ones, also where pages were counted before", () => {
+  const pageLogList = [0.8, 1.8, 3.6, 5.24, 6].map((page, day) => pageLog(`2024-05-0${day + 1}T20:00`, page));
+  const read = new ReadRecordModel({ status: "READING", pageType: "EPISODE", totalPage: 12, pageLogList });
+  read.start = at("2024-05-01T19:00");
+  const book = new KeyedRecord("a", new BookModel("Tides", { reads: [read] }));
+  const pages = pageLogList.map(
+    (log) => dailyBookStats([book], new Date(log.createdAt), ["paperBook"])[0]!.pages,
+  );
+  expect(pages).toEqual([0, 1, 2, 2, 1]);
+});
