@@ -32,9 +32,13 @@ export function readingOf({
   return reading ?? book.value.latestReadWithStatus("READING");
 }
 
-/** Unit, total and position of a reading. An earlier one keeps its own when the book is read in another form now. */
+/**
+ * Unit, total and position of a reading. An earlier one keeps its own when the book is read in another form now; and one that
+ * goes on is where its last session has led, also where an older app has left the book elsewhere.
+ */
 export function placeOf(book: BookModel, read: ReadRecordModel | null): ReadingPlace {
-  if (read && read.nth !== book.latestRead()?.nth) return read;
+  const hasOwnPlace = read && isOpen(read.status) && read.pageLogList.length > 0;
+  if (read && (hasOwnPlace || read.nth !== book.latestRead()?.nth)) return read;
   return { pageType: book.pageType, totalPage: book.totalPage, page: book.curPage };
 }
 

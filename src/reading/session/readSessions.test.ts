@@ -111,6 +111,15 @@ describe("a session", () => {
     expect((await app.stored()).value.reads.map(({ status }) => status)).toEqual(["READING", "PAUSE"]);
   });
 
+  test("goes on from its reading's place, also where an older app has left the book at its end", async () => {
+    const app = await memoryReading();
+    await app.addBook({ totalPage: 300 });
+    await app.startReading.call("b");
+    await app.read({ page: 40 });
+    await app.storage.books.change("b", (book) => void Object.assign(book, { curPage: 300 }));
+    expect(ReadSessionState.init(await app.stored(), 0).page).toBe(40);
+  });
+
   test("can pause or give up its reading", async () => {
     const app = await memoryReading();
     await app.addBook({ totalPage: 300 });
