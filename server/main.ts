@@ -3,6 +3,7 @@ import { fileURLToPath } from "node:url";
 import { serve } from "@hono/node-server";
 import { allowSlowUploads } from "./allowSlowUploads.ts";
 import { createServerApp } from "./app.ts";
+import { endWaiting } from "./endWaiting.ts";
 import { openCloud } from "./openCloud.ts";
 import { outsideRoutes } from "./outsideRoutes.ts";
 import { checkStorage, findTroubles, isOpenHereOnly } from "./setup/checkServices.ts";
@@ -24,6 +25,7 @@ const server = serve({ fetch: app.fetch, port, hostname: host }, async () => {
   for (const trouble of await findTroubles(settings)) console.warn(`\n${trouble}`);
 });
 allowSlowUploads(server as Server);
+endWaiting(server as Server);
 for (const signal of ["SIGINT", "SIGTERM"] as const)
   process.once(signal, () => close().finally(() => process.exit()));
 server.on("error", ({ code, message }: NodeJS.ErrnoException) => {

@@ -1,8 +1,10 @@
+import type { Server } from "node:http";
 import type { AddressInfo } from "node:net";
 import { connect } from "node:net";
 import { serve } from "@hono/node-server";
 import { Hono } from "hono";
 import { expect, test } from "vitest";
+import { endWaiting } from "./endWaiting.ts";
 import { TurnsOfEach } from "./Turns.ts";
 import { takeWithAnswer } from "./takeWithAnswer.ts";
 
@@ -18,6 +20,7 @@ test("who asks for much and takes none of it gets little, until he leaves; other
     return c.body(LARGE);
   });
   const server = serve({ fetch: app.fetch, port: 0 });
+  endWaiting(server as Server);
   await new Promise((listening) => server.once("listening", listening));
   const { port } = server.address() as AddressInfo;
   const greedy = Array.from({ length: 5 }, () => {
@@ -34,5 +37,16 @@ test("who asks for much and takes none of it gets little, until he leaves; other
   for (const socket of greedy) socket.destroy();
   const { status } = await fetch(`http://localhost:${port}/ann`);
   expect(status).toBe(200);
+
+  // Sent ahead on one line, none of them may keep its place when that ends.
+  const ahead = connect(port).pause();
+  ahead.write("GET /eve HTTP/1.1\r\nHost: localhost\r\n\r\n".repeat(4));
+  await expect.poll(() => answered.filter((name) => name === "eve")).toHaveLength(2);
+  ahead.destroy();
+  expect((await fetch(`http://localhost:${port}/eve`)).status).toBe(200);
+  const flood = connect(port).on("error", () => {});
+  flood.write("GET /dan HTTP/1.1\r\nHost: localhost\r\n\r\n".repeat(100));
+  await new Promise((ended) => flood.once("close", ended));
+  expect((await fetch(`http://localhost:${port}/dan`)).status).toBe(200);
   server.close();
 });
