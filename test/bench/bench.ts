@@ -200,7 +200,7 @@ try {
   const saveOne = await writer.evaluate(() => benchPage.saveOne());
   const importTable = await writer.evaluate(() => benchPage.importTable());
   const saveAll = await writer.evaluate(() => benchPage.saveAll());
-  const { applied, saved } = await writer.evaluate(() => benchPage.applyChanges());
+  const applyChanges = await writer.evaluate(() => benchPage.applyChanges());
   await writer.close();
 
   // A page of its own: one that holds the sample in memory is slower.
@@ -249,13 +249,8 @@ try {
     nearEngine(saveOne, 1.5),
     nearEngine(saveAll, 1.5),
     ...copies.map(({ times, ...figure }) => nearEngine(figure, times)),
-    row(importTable, "at most 1.5 times its books in one batch", importTable.app <= 1.5 * importTable.bare),
-    {
-      figure: "10,000 books changed by another device",
-      app: ms(applied),
-      target: `at most 4 times a batch of them: ${ms(saved)}`,
-      met: applied <= 4 * saved ? "yes" : "NO",
-    },
+    nearEngine(importTable, 2),
+    nearEngine(applyChanges, 2),
     await uploadRow(),
     {
       figure: "memory of the page with 10,000 books",

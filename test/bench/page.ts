@@ -53,11 +53,10 @@ const parts = {
   async fill(): Promise<void> {
     shelf = sampleShelf({ books: 10_000, notes: 20_000, now: new Date(2026, 5, 1) });
     for (const table of [bookTable, noteTable]) {
-      const sqls = [table.createSql(), ...table.finishingSqls(), ...table.triggerSqls];
-      for (const sql of sqls) await bare.run(table.name, sql);
+      await bare.makeTable(table);
       await bare.run(table.name, `create table plain_${table.name} (key text primary key, value text)`);
     }
-    await bare.run("books", outgoingDeltas.createSql());
+    await bare.makeTable(outgoingDeltas, "books");
     await books.putAll(shelf.books, { delta: null, notify: false });
     await bare.run("books", bookTable.putSql, rowsOf(bookTable, shelf.books), { together: true });
     await notes.putAll(shelf.notes, { delta: null, notify: false });
@@ -85,7 +84,7 @@ const parts = {
     return { name: "10,000 books saved in one batch", app: app!, bare: alone! };
   },
 
-  /** A table of 10,000 rows, beside its books saved in one batch. */
+  /** A table of 10,000 rows. */
   async importTable(): Promise<Figure> {
     const rows = shelf.books.map(({ value: { title, authors, publisher, isbn, totalPage } }, index) =>
       [`${title} ${index}`, authors[0], publisher, isbn, totalPage, "Read", "2025/01/05", "2025/02/10", "4.5"]
@@ -107,38 +106,36 @@ const parts = {
       for (let next = 0; next < found.length; next += BOOKS_AT_ONCE)
         imported.push(...(await saver.save(found.slice(next, next + BOOKS_AT_ONCE))));
     };
-    const [app, batch] = await fastest(
+    const [app, alone] = await fastest(
       3,
       async () => {
         await books.clear({ delta: null, notify: false });
         return timed(takeOver);
       },
-      async () => {
-        await books.clear({ delta: null, notify: false });
-        return timed(() => books.putAll(imported, { delta: null, notify: false }));
-      },
+      () => bare.addBooks(imported),
     );
-    return { name: "10,000 books taken over from a table", app: app!, bare: batch! };
+    return { name: "10,000 books taken over from a table", app: app!, bare: alone! };
   },
 
-  /** Another device has changed every book of the shelf; beside it, what saving them in one batch takes here. */
-  async applyChanges(): Promise<{ applied: number; saved: number }> {
+  /** Another device has changed every book of the shelf. */
+  async applyChanges(): Promise<Figure> {
     let turn = 0;
-    const [applied, saved] = await fastest(
+    const changes = () =>
+      shelf.books.map(({ key }) => {
+        const title = { old: "", new: `Changed ${++turn}` };
+        const diff = { added: {}, deleted: {}, modified: { title } };
+        const delta = new DeltaModel(diff, "update", { type: "book", modelKey: key, modelVersion: 20 });
+        return Object.assign(delta, { did: "another device", uploadedAt: turn, createdAt: turn });
+      });
+    const [app, alone] = await fastest(
       3,
       async () => {
-        const changes = shelf.books.map(({ key }) => {
-          const title = { old: "", new: `Changed ${++turn}` };
-          const diff = { added: {}, deleted: {}, modified: { title } };
-          const delta = new DeltaModel(diff, "update", { type: "book", modelKey: key, modelVersion: 20 });
-          return Object.assign(delta, { did: "another device", uploadedAt: turn, createdAt: turn });
-        });
-        await storage.deltas.putDownloadedAll(changes);
+        await storage.deltas.putDownloadedAll(changes());
         return timed(() => locate(ApplyDownloadedDeltasUseCase).call());
       },
-      () => timed(() => books.putAll(shelf.books, { delta: null, notify: false })),
+      () => bare.putBooks(shelf.books, changes()),
     );
-    return { applied: applied!, saved: saved! };
+    return { name: "10,000 books changed by another device", app: app!, bare: alone! };
   },
 
   async saveOne(): Promise<Figure> {

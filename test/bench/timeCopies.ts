@@ -8,11 +8,11 @@ export async function timeCopies(browser: BrowserContext) {
   await page.goto(`${server.url}/test/pages/copies.html`);
   await page.waitForFunction(() => "copiesPage" in globalThis);
   const [archive, read] = await page.evaluate(() => copiesPage.timeArchive(500));
-  const [merge, stored] = await page.evaluate(() => copiesPage.timeMerge(10_000));
+  const [merge, alone] = await page.evaluate(() => copiesPage.timeMerge(10_000));
   await page.close();
   await server.stop();
   return [
     { name: "500 pictures packed for a backup", app: archive, bare: read, times: 2 },
-    { name: "10,000 books merged into a shelf", app: merge, bare: stored, times: 1 },
+    { name: "10,000 books merged into a shelf", app: merge, bare: alone, times: 2 },
   ];
 }

@@ -1,5 +1,6 @@
 import type { BrowserContext } from "playwright-core";
 import type { ScreenName } from "@/ui/navigation/screens";
+import { stayInNovember } from "../browser";
 import { startPage } from "../page";
 
 interface LifeFigure {
@@ -22,6 +23,7 @@ const PAGES: { screen: ScreenName; words: string; most: number }[] = [
 export async function timeLife(browser: BrowserContext): Promise<LifeFigure[]> {
   const server = await startPage("test/pages/life.html");
   const page = await browser.newPage();
+  await stayInNovember(page);
   const open = async () => {
     await page.goto(`${server.url}/test/pages/life.html`);
     await page.waitForFunction(() => "lifePage" in globalThis);

@@ -4,6 +4,7 @@ import { AppTab } from "@/platform/AppTab";
 import { FileStore, storedPath, temporaryPath } from "@/platform/FileStore";
 import { register, registerAll } from "@/platform/locator";
 import { openPreferences } from "@/platform/preferences";
+import { bookTable } from "@/storage/books/bookTable";
 import { CleanDataFolderUseCase } from "@/storage/copies/CleanDataFolderUseCase";
 import { finishReplacement } from "@/storage/copies/finishReplacement";
 import { forEachAtOnce } from "@/storage/copies/forEachAtOnce";
@@ -11,9 +12,11 @@ import { MergeBackupUseCase } from "@/storage/copies/MergeBackupUseCase";
 import { MergeDatabaseUseCase } from "@/storage/copies/MergeDatabaseUseCase";
 import { ZipDataFolderUseCase } from "@/storage/copies/ZipDataFolderUseCase";
 import { openStorage } from "@/storage/openStorage";
+import { outgoingDeltas } from "@/storage/sync/deltaTables";
 import { BOOK_VERSION } from "@/storage/upgrades/upgradeBooks";
 import { NOTE_VERSION } from "@/storage/upgrades/upgradeNotes";
-import { timed } from "../bench/timing";
+import { BareEngine } from "../bench/BareEngine";
+import { fastest, timed } from "../bench/timing";
 import { sampleShelf } from "../sample/sampleShelf";
 
 const tab = AppTab.open();
@@ -75,19 +78,25 @@ const parts = {
     return [await timed(() => new ZipDataFolderUseCase().call("bench")), read];
   },
 
-  /** Milliseconds to merge books into an empty shelf, and to store them there in one batch. */
+  /** Milliseconds to merge books into an empty shelf, and for the engine alone to store them with their changes. */
   async timeMerge(books: number): Promise<[number, number]> {
     const shelf = sampleShelf({ books, notes: 0, now: new Date(2026, 5, 1) });
-    const putAll = () => storage.books.putAll(shelf.books, { delta: null, notify: false });
-    await putAll();
+    await storage.books.putAll(shelf.books, { delta: null, notify: false });
     const present = Object.assign(new VersionModel(), { book: BOOK_VERSION, note: NOTE_VERSION });
     await storage.versions.save(present);
     const database = new Blob([await tab.databases.read(storage.main.path)]);
-    await storage.books.clear({ delta: null, notify: false });
-    const stored = await timed(putAll);
-    await storage.books.clear({ delta: null, notify: false });
+    const bare = new BareEngine();
+    for (const table of [bookTable, outgoingDeltas]) await bare.makeTable(table, "books");
     const choices = { overwriteRecords: false, overwriteSettings: false };
-    return [await timed(() => new MergeDatabaseUseCase().call(database, choices)), stored];
+    const [merge, alone] = await fastest(
+      2,
+      async () => {
+        await storage.books.clear({ delta: null, notify: false });
+        return timed(() => new MergeDatabaseUseCase().call(database, choices));
+      },
+      () => bare.addBooks(shelf.books),
+    );
+    return [merge!, alone!];
   },
 
   /** Differs with any record or picture. */
