@@ -1,12 +1,13 @@
 import type { BrowserContext, Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
 import { linkInLastMail } from "../server/testing/linkInLastMail";
 import { openTestCloud } from "../server/testing/openTestCloud";
-import { type RunningApp, startApp } from "./app";
+import type { RunningApp } from "./app";
 import { openBrowser } from "./browser";
 import { startFakeGoogle } from "./fakeGoogle";
 import { findPort } from "./findPort";
-import { passGuide } from "./passGuide";
+import { openStorage, startWithStorage } from "./openStorage";
+import { screenOf } from "./screen";
 import { startOpenId } from "./startOpenId";
 
 const PORT = await findPort();
@@ -26,42 +27,33 @@ beforeAll(async () => {
   const google = { GOOGLE_CLIENT_ID: "test", GOOGLE_CLIENT_SECRET: "test" };
   cloud = await openTestCloud({ ADDRESS, ...google, GOOGLE_STAND_IN: openId.url });
   const env = { ...google, GOOGLE_STAND_IN: drive.url };
-  app = await startApp({ api: cloud.routes, port: PORT, env });
-  await openDevice();
+  app = await startWithStorage({ api: cloud.routes, port: PORT, env });
 });
+afterEach(() => browser.close());
 afterAll(async () => {
-  await browser?.close();
   await app?.stop();
   await cloud?.close();
   openId?.stop();
   drive?.stop();
 });
 
-async function openDevice(): Promise<void> {
-  await browser?.close();
+/** Opens the app in a new browser, with these books on the shelf. */
+async function openDevice(...titles: string[]): Promise<void> {
   browser = await openBrowser();
   page = await browser.newPage();
   await page.emulateMedia({ reducedMotion: "reduce" });
+  await openStorage(page, app);
+  await page.evaluate(async (titles) => {
+    const { BookModel, skipGuide, storage } = storagePage;
+    await skipGuide();
+    for (const title of titles) await storage.books.addNew(new BookModel(title, { totalPage: 300 }));
+  }, titles);
   await page.goto(app.url);
-  await passGuide(page);
 }
 
-const top = () => page.locator(":is([role=main], [role=dialog]):not([inert])").last();
-const tap = (name: string) => top().getByRole("button", { name }).first().click();
-const read = (text: string) => top().getByText(text).waitFor();
-
-async function addBook(title: string): Promise<void> {
-  await top()
-    .getByRole("button", { name: /^A new book/ })
-    .click();
-  await tap("Type it in");
-  await page.getByRole("textbox", { name: "Title" }).fill(title);
-  await page.getByRole("textbox", { name: "Total pages" }).fill("300");
-  await tap("Save");
-  await seeBook(title);
-}
-
-const seeBook = (title: string) => top().getByRole("button", { name: title }).first().waitFor();
+const { shown, tap } = screenOf(() => page);
+const read = (text: string) => shown().getByText(text).waitFor();
+const seeBook = (title: string) => shown().getByRole("button", { name: title }).first().waitFor();
 
 async function signInWithGoogle(name: string): Promise<void> {
   const opened = page.waitForEvent("popup");
@@ -71,6 +63,14 @@ async function signInWithGoogle(name: string): Promise<void> {
   await window.locator("[name=password]").fill("any");
   await window.locator("[type=submit]").click();
   await window.getByRole("button", { name: "Continue" }).click();
+}
+
+async function openAccountWithGoogle(name: string): Promise<void> {
+  await tap("Your profile");
+  await signInWithGoogle(name.toLowerCase());
+  await read("You have no account yet");
+  await tap("OK");
+  await giveName(name);
 }
 
 /** From the new account to the main page, with the books of this device. */
@@ -83,6 +83,7 @@ async function giveName(name: string): Promise<void> {
 }
 
 test("an account by e-mail, from the first tap until it is deleted", async () => {
+  await openDevice();
   await tap("Your profile");
   await tap("Create an account");
   await tap("Sign up with email");
@@ -104,20 +105,17 @@ test("an account by e-mail, from the first tap until it is deleted", async () =>
   await tap("Your profile");
   await tap("Delete the account");
   await tap("Delete my account");
-  const number = top().getByText(/^\d{6}$/);
+  const number = shown().getByText(/^\d{6}$/);
   await page.getByLabel("Type the number above").fill((await number.textContent())!);
   await tap("Delete my account");
   await page.getByText("Your reading log").waitFor({ timeout: 60_000 });
-  expect(await cloud.db.selectFrom("cloud_user").select("is_deleted").execute()).toEqual([{ is_deleted: 1 }]);
+  const erased = cloud.db.selectFrom("cloud_user").where("is_deleted", "=", 1).selectAll();
+  expect(await erased.execute()).toHaveLength(1);
 });
 
 test("an account elsewhere opens one here, and signing out leaves it", async () => {
-  await addBook("Persuasion");
-  await tap("Your profile");
-  await signInWithGoogle("bob");
-  await read("You have no account yet");
-  await tap("OK");
-  await giveName("Bob");
+  await openDevice("Persuasion");
+  await openAccountWithGoogle("Bob");
 
   await tap("Your profile");
   await read("bob@example.org");
@@ -128,11 +126,13 @@ test("an account elsewhere opens one here, and signing out leaves it", async () 
 });
 
 test("a shelf with backups in Google Drive and that of an account become one", async () => {
-  await openDevice();
-  await addBook("Emma");
+  await openDevice("Persuasion");
+  await openAccountWithGoogle("Cleo");
+  await browser.close();
+  await openDevice("Emma");
   for (const name of ["You and your settings", "Backups", "Google Drive", "Skip"]) await tap(name);
-  await signInWithGoogle("bob");
-  await page.getByText("Bob’s reading log").waitFor();
+  await signInWithGoogle("cleo");
+  await page.getByText("Cleo’s reading log").waitFor();
   for (const title of ["Emma", "Persuasion"]) await seeBook(title);
 
   // The reader's other devices get what is new to them.

@@ -1,10 +1,11 @@
 import { readFileSync } from "node:fs";
 import type { BrowserContext, Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
 import type { RunningApp } from "./app";
 import { openBrowser } from "./browser";
 import { startFakeGoogle } from "./fakeGoogle";
 import { startPage } from "./page";
+import { screenOf } from "./screen";
 
 let google: Awaited<ReturnType<typeof startFakeGoogle>>;
 let server: RunningApp;
@@ -15,15 +16,22 @@ beforeAll(async () => {
   google = await startFakeGoogle();
   const env = { GOOGLE_CLIENT_ID: "test", GOOGLE_CLIENT_SECRET: "test", GOOGLE_STAND_IN: google.url };
   server = await startPage(["index.html", "test/pages/copies.html"], { env });
-  browser = await openBrowser();
-  page = await browser.newPage();
-  await page.emulateMedia({ reducedMotion: "reduce" });
 });
 afterAll(async () => {
-  await browser?.close();
   await server?.stop();
   google?.stop();
 });
+
+beforeEach(async () => {
+  google.files.clear();
+  browser = await openBrowser();
+  page = await browser.newPage();
+  await page.emulateMedia({ reducedMotion: "reduce" });
+  await fill(0, { books: 1, notes: 0, imageSize: 10 });
+  // The first start brings the records into their present form.
+  await openSettings();
+});
+afterEach(() => browser.close());
 
 async function openCopies(): Promise<void> {
   const address = `${server.url}/test/pages/copies.html`;
@@ -32,8 +40,14 @@ async function openCopies(): Promise<void> {
   await page.waitForFunction(() => "copiesPage" in globalThis);
 }
 
-const top = () => page.locator(":is([role=main], [role=dialog]):not([inert])").last();
-const tap = (name: string | RegExp) => top().getByRole("button", { name }).first().click();
+const { shown, tap } = screenOf(() => page);
+
+/** Puts other books in the place of all there are, and answers with their fingerprint. */
+async function fill(...shelf: Parameters<typeof copiesPage.fill>): Promise<string> {
+  await openCopies();
+  await page.evaluate((shelf) => copiesPage.fill(...shelf), shelf);
+  return page.evaluate(() => copiesPage.fingerprint());
+}
 
 async function openSettings(...taps: string[]): Promise<void> {
   await page.goto(server.url);
@@ -41,26 +55,24 @@ async function openSettings(...taps: string[]): Promise<void> {
   for (const name of ["You and your settings", ...taps]) await tap(name);
 }
 
+async function connectDrive(): Promise<void> {
+  await openSettings("Backups", "Google Drive");
+  await tap("Skip");
+}
+
 test("a shelf with pictures is saved to the cloud, wiped, and restored as it was", async () => {
-  await openCopies();
-  await page.evaluate(() => copiesPage.fill(1, { books: 30, notes: 30, imageSize: 50_000 }));
-  // The first start brings the records into their present form.
-  await openSettings();
-  await openCopies();
-  const backedUp = await page.evaluate(() => copiesPage.fingerprint());
+  const backedUp = await fill(1, { books: 30, notes: 30, imageSize: 50_000 });
 
   // The network breaks off once.
   await page.route(/\/upload\/\d+$/, (route) => route.abort(), { times: 1 });
-  await openSettings("Backups", "Google Drive");
-  await tap("Skip");
+  await connectDrive();
   await tap("Make a backup");
-  await top()
+  await shown()
     .getByRole("button", { name: /verolind.zip/ })
     .waitFor();
   expect([...google.files.values()].map(({ name }) => name)).toEqual(["archives", "verolind.zip"]);
 
-  await openCopies();
-  await page.evaluate(() => copiesPage.fill(2, { books: 1, notes: 0, imageSize: 10 }));
+  await fill(2, { books: 1, notes: 0, imageSize: 10 });
   // Access may end at any time.
   google.endAccess();
   await openSettings("Backups");
@@ -75,13 +87,16 @@ test("a shelf with pictures is saved to the cloud, wiped, and restored as it was
 
   // What was there before the restore can be had again.
   await openSettings("Data rescue", "Safety copies");
-  await top().getByText("Before restoring a backup").waitFor();
+  await shown().getByText("Before restoring a backup").waitFor();
 });
 
 test("a full Drive, a missing network and a failed deletion are told apart, and a backup that is gone leaves the list", async () => {
-  await openSettings("Backups");
+  await connectDrive();
+  const backups = shown().getByRole("button", { name: /verolind.zip/ });
+  await tap("Make a backup");
+  await expect.poll(() => backups.count()).toBe(1);
   const isTold = async (text: string) => {
-    await top().getByText(text).waitFor();
+    await shown().getByText(text).waitFor();
     await tap("OK");
   };
   google.drive.isFull = true;
@@ -89,7 +104,6 @@ test("a full Drive, a missing network and a failed deletion are told apart, and 
   await isTold("Your Google Drive is full");
   google.drive.isFull = false;
   await tap("Make a backup");
-  const backups = top().getByRole("button", { name: /verolind.zip/ });
   await expect.poll(() => backups.count()).toBe(2);
 
   await browser.setOffline(true);
@@ -100,8 +114,8 @@ test("a full Drive, a missing network and a failed deletion are told apart, and 
   const remove = async () => {
     await tap(/verolind.zip/);
     await tap("Delete this backup");
-    const number = await top().getByText(/^\d+$/).textContent();
-    await top().getByLabel("Type the number above").fill(number!);
+    const number = await shown().getByText(/^\d+$/).textContent();
+    await shown().getByLabel("Type the number above").fill(number!);
     await tap("Delete");
   };
   google.drive.isBroken = true;
@@ -121,17 +135,14 @@ test("a full Drive, a missing network and a failed deletion are told apart, and 
 });
 
 test("the same by a file, and a file that holds no library changes nothing", async () => {
-  await openCopies();
-  await page.evaluate(() => copiesPage.fill(3, { books: 20, notes: 5, imageSize: 20_000 }));
-  const backedUp = await page.evaluate(() => copiesPage.fingerprint());
+  const backedUp = await fill(3, { books: 20, notes: 5, imageSize: 20_000 });
   await openSettings("Save as a file");
-  await top().getByRole("radio", { name: "Database" }).click();
+  await shown().getByRole("radio", { name: "Database" }).click();
   const saved = page.waitForEvent("download");
   await tap("Save as a file");
   const backup = await (await saved).path();
 
-  await openCopies();
-  await page.evaluate(() => copiesPage.fill(4, { books: 1, notes: 0, imageSize: 10 }));
+  await fill(4, { books: 1, notes: 0, imageSize: 10 });
   await openSettings("Import books", "A Verolind backup or database");
   const choose = async (file: { name: string; buffer: Buffer }) => {
     const chooser = page.waitForEvent("filechooser");
@@ -139,7 +150,7 @@ test("the same by a file, and a file that holds no library changes nothing", asy
     await (await chooser).setFiles({ ...file, mimeType: "application/zip" });
   };
   await choose({ name: "holiday.zip", buffer: Buffer.from("no archive") });
-  await top().getByText("There is no Verolind library in this file").waitFor();
+  await shown().getByText("There is no Verolind library in this file").waitFor();
   await choose({ name: "Database.verolind", buffer: readFileSync(backup) });
   await tap("Import books");
   await page.getByText(/^ver\. /).waitFor();

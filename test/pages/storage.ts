@@ -28,8 +28,15 @@ const useCases = {
   getBooks: locate(GetBooksUseCase),
   countBooks: locate(CountBooksUseCase),
 };
+/** For readers who know the app: neither its guide nor the request to sign in comes before the main page. */
+async function skipGuide(): Promise<void> {
+  await storage.preferences.setBool("read_how_to_use", true);
+  await storage.preferences.setBool("sign_in_request_enabled", false);
+}
+
 const models = { BookModel, GoalModel, ReadRecordModel, SettingsModel, ThemeModel };
-const parts = { ...models, bookSortOfKey, files, paintCovers, readingLife, sampleShelf, storage, useCases };
+const samples = { paintCovers, readingLife, sampleShelf };
+const parts = { ...models, ...samples, bookSortOfKey, files, skipGuide, storage, useCases };
 
 declare global {
   /** What the test reaches from outside the page. */
