@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test } from "vitest";
 import { type RunningApp, startApp } from "./app";
 import { openBrowser } from "./browser";
 import { passGuide } from "./passGuide";
+import { screenOf } from "./screen";
 
 let app: RunningApp;
 let browser: BrowserContext;
@@ -22,9 +23,8 @@ afterEach(async () => {
   await app.stop();
 });
 
-const tap = (name: string | RegExp) => page.getByRole("button", { name, exact: true }).last().click();
-const type = (name: string, text: string) =>
-  page.getByRole("textbox", { name, exact: true }).last().pressSequentially(text);
+const { field, tap } = screenOf(() => page);
+const type = (name: string, text: string) => field(name).pressSequentially(text);
 const heading = (name: string) => page.getByRole("heading", { name, exact: true }).last();
 
 /** Puts a new book on the shelf. */
@@ -42,7 +42,7 @@ async function addBook(enterMore: () => Promise<void>): Promise<void> {
 async function borrowFor(days: string): Promise<void> {
   await tap("Add a loan");
   await heading("Add a loan").waitFor();
-  await page.getByRole("textbox", { name: "Number of days" }).fill(days);
+  await field("Number of days").fill(days);
   await tap("Save");
   await heading("Add a loan").waitFor({ state: "detached" });
 }

@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { elementsPage } from "./elements";
+import { screenOf } from "./screen";
 
 const openElement = elementsPage();
 let page: Page;
@@ -10,14 +11,11 @@ beforeEach(async () => {
   await seeTitle("Shelf");
 });
 
-/** The page or dialog that the reader can use. */
-const shown = () => page.locator("[role=main]:not([inert]), [role=dialog]:not([inert])");
+const { shown, button, tap, goBack } = screenOf(() => page);
 const seeTitle = (title: string) => expect.poll(() => shown().locator("h1").textContent()).toBe(title);
-const tap = (name: string) => shown().getByRole("button", { name, exact: true }).click();
-const goBack = () => page.evaluate(() => history.back());
 
 test("a page gives its result to the page below, which is as it was left", async () => {
-  const book = shown().getByRole("button", { name: "Book 25" });
+  const book = button("Book 25");
   await book.scrollIntoViewIfNeeded();
   const scrolled = () =>
     book.evaluate((button) => {
@@ -47,7 +45,7 @@ test("a picture that flies from page to page is there on both, also when the rea
       )
       .toBe("visible");
   const pictures = () => expect.poll(() => page.locator("[role=main] img").count());
-  await shown().getByRole("button", { name: "Book 2", exact: true }).click();
+  await button("Book 2").click();
   await seeTitle("Book 2");
   await isSeen();
   await pictures().toBe(2);
@@ -55,7 +53,7 @@ test("a picture that flies from page to page is there on both, also when the rea
   await seeTitle("Shelf");
   await isSeen();
 
-  await shown().getByRole("button", { name: "Book 2", exact: true }).click();
+  await button("Book 2").click();
   await goBack();
   await seeTitle("Shelf");
   await pictures().toBe(1);
@@ -63,14 +61,14 @@ test("a picture that flies from page to page is there on both, also when the rea
 });
 
 test("hasty taps and keys do one thing each", async () => {
-  await shown().getByRole("button", { name: "Book 3" }).first().dblclick();
+  await button("Book 3").dblclick();
   await seeTitle("Book 3");
   await tap("Next book");
   await goBack();
   await seeTitle("Book 3");
   await tap("Next book");
   await seeTitle("Book 4");
-  await shown().getByRole("button", { name: "Back" }).dblclick();
+  await button("Back").dblclick();
   await seeTitle("Book 3");
   await tap("Next book");
   await tap("Next book");
@@ -81,11 +79,11 @@ test("hasty taps and keys do one thing each", async () => {
 
 test("without movement, too, the second of two quick taps stays with the page that was left", async () => {
   await page.emulateMedia({ reducedMotion: "reduce" });
-  await shown().getByRole("button", { name: "Book 3", exact: true }).click();
+  await button("Book 3").click();
   await seeTitle("Book 3");
   await tap("Next book");
   await seeTitle("Book 4");
-  await shown().getByRole("button", { name: "Back" }).dblclick();
+  await button("Back").dblclick();
   await page.waitForTimeout(500);
   await seeTitle("Book 3");
   await page.emulateMedia({ reducedMotion: null });

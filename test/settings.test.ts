@@ -4,6 +4,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest
 import { type RunningApp, startApp } from "./app";
 import { openBrowser } from "./browser";
 import { passGuide } from "./passGuide";
+import { screenOf } from "./screen";
 import { setHidden } from "./setHidden";
 
 let server: RunningApp;
@@ -34,9 +35,7 @@ async function openApp(): Promise<Page> {
   return tab;
 }
 
-const shown = () => page.locator("[role=main]:not([inert]), [role=dialog]:not([inert])");
-const button = (name: string | RegExp) => shown().getByRole("button", { name });
-const goBack = () => page.evaluate(() => history.back());
+const { shown, button, tap, goBack } = screenOf(() => page);
 /** The last of the main pages, whatever it is called in the present language. */
 const openSettings = (tab = page) => tab.locator("nav").getByRole("button").last().click();
 /** Ends with the language's name in itself. */
@@ -50,8 +49,8 @@ const look = () =>
   });
 
 test("a new theme and a new language are seen at once, and after a restart", async () => {
-  await button("Colours").click();
-  await button("Coffee").click();
+  await tap("Colours");
+  await tap("Coffee");
   await expect.poll(look).toBe("rgb(32 32 32 / 1) en ltr");
   await goBack();
 
@@ -65,7 +64,7 @@ test("a new theme and a new language are seen at once, and after a restart", asy
     await shown().getByRole("option", { name, selected: true }).waitFor();
   }
   await goBack();
-  await button(/English$/).click();
+  await tap(/English$/);
   await shown().getByRole("option", { name: "العربية" }).click();
   await shown().getByRole("option", { name: "العربية", selected: true }).waitFor();
   // Whoever is still choosing keeps the words that he can read.
@@ -110,51 +109,48 @@ test("a theme is made, shared, deleted and opened again", async () => {
   await shown().getByRole("listbox").press("Home");
   await shown().getByRole("option", { name: "English", selected: true }).waitFor();
   await goBack();
-  await button("Colours").click();
-  await button("Add a theme").click();
-  await button("Make your own").click();
+  await tap("Colours");
+  await tap("Add a theme");
+  await tap("Make your own");
   await shown().getByLabel("Name").fill("Sea");
   await goBack();
-  await button("Stay here").click();
-  await button("Text on the main colour").click();
+  await tap("Stay here");
+  await tap("Text on the main colour");
   await shown().getByLabel("Colour code").fill("FFD0D0");
-  await button("Done").click();
+  await tap("Done");
   const sample = shown().getByText("Text on the main colour").last();
   await expect
     .poll(() => sample.evaluate((words) => getComputedStyle(words).color))
     .toBe("rgb(255, 208, 208)");
-  await button("Background").click();
+  await tap("Background");
   await shown().getByLabel("Colour code").fill("102A33");
-  await button("Done").click();
+  await tap("Done");
   await expect.poll(() => page.getByRole("dialog").count()).toBe(0);
-  await button("Save").click();
+  await tap("Save");
   await expect.poll(look).toContain("rgb(16 42 51 / 1)");
 
-  const [file] = await Promise.all([page.waitForEvent("download"), button("Share the theme").click()]);
+  const [file] = await Promise.all([page.waitForEvent("download"), tap("Share the theme")]);
   const theme = { name: file.suggestedFilename(), mimeType: "", buffer: readFileSync(await file.path()) };
   expect(theme.name).toBe("custom_1.theme");
 
-  await button("Delete").click();
+  await tap("Delete");
   const number = await shown()
     .getByText(/^\d{6}$/)
     .textContent();
   await shown().getByRole("textbox").fill(number!);
-  await button("Yes, delete").click();
+  await tap("Yes, delete");
   await expect.poll(look).toContain("rgb(248 240 229 / 1)");
-  expect(await button("Sea").count()).toBe(0);
+  expect(await button(/Sea/).count()).toBe(0);
 
   const open = async (buffer: Buffer) => {
-    await button("Add a theme").click();
-    const [chooser] = await Promise.all([
-      page.waitForEvent("filechooser"),
-      button("Open a theme file").click(),
-    ]);
+    await tap("Add a theme");
+    const [chooser] = await Promise.all([page.waitForEvent("filechooser"), tap("Open a theme file")]);
     await chooser.setFiles({ ...theme, buffer });
   };
   await open(Buffer.from("[]"));
   await shown().getByText("There is no theme in this file").waitFor();
-  await button("OK").click();
+  await tap("OK");
   await open(theme.buffer);
-  await button("Sea").waitFor();
+  await button(/Sea/).waitFor();
   expect(await look()).toContain("rgb(16 42 51 / 1)");
 });

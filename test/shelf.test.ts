@@ -1,5 +1,5 @@
 import type { BrowserContext, Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 import type { BooksLayout } from "@/model/settings/settingsOptions";
 import type { RunningApp } from "./app";
 import { openBrowser } from "./browser";
@@ -15,8 +15,8 @@ beforeAll(async () => {
   page = await browser.newPage();
   await page.goto(`${server.url}/test/pages/shelf.html`);
   await page.waitForFunction(() => "shelfPage" in globalThis);
-  await page.evaluate(() => shelfPage.fill(500));
 });
+beforeEach(() => page.evaluate(() => shelfPage.fill(500)));
 afterAll(async () => {
   await browser.close();
   await server.stop();
@@ -94,7 +94,7 @@ test("what the reader looks at stays where it is while books come and go above i
 test("a turned phone, and rows in place of a grid, still show the books that the reader was looking at", async () => {
   await page.evaluate(() => shelfPage.choose("grid"));
   await page.evaluate(() => shelfPage.open());
-  await page.getByText("501 books").waitFor();
+  await page.getByText("500 books").waitFor();
   await page.locator("li").nth(5).waitFor();
   await scrollTo("middle");
   const { text } = (await seen())!;
@@ -107,7 +107,7 @@ test("a turned phone, and rows in place of a grid, still show the books that the
     expect((await book.boundingBox())!.y).toBeLessThan(390);
   }
   await page.keyboard.press("Escape");
-  await page.getByText("501 books").waitFor({ state: "detached" });
+  await page.getByText("500 books").waitFor({ state: "detached" });
 });
 
 test("a list is put in another order with the keyboard, and scrolled to its last book", async () => {
@@ -117,7 +117,7 @@ test("a list is put in another order with the keyboard, and scrolled to its last
   });
   await page.evaluate(() => shelfPage.choose("grid"));
   await page.evaluate(() => shelfPage.open());
-  await page.getByText("501 books").waitFor();
+  await page.getByText("500 books").waitFor();
   await page.getByRole("button", { name: /^Sort by/ }).press("Enter");
   await page.getByRole("listbox").press("ArrowDown");
   await page.getByRole("option", { name: "Longest unchanged first", selected: true }).waitFor();

@@ -5,7 +5,9 @@ import type { BrowserContext, Page } from "playwright-core";
 import { afterEach, beforeEach, expect, test } from "vitest";
 import { type RunningApp, startApp } from "./app";
 import { killBrowser, openBrowser } from "./browser";
+import { openStorage } from "./openStorage";
 import { startPage } from "./page";
+import { screenOf } from "./screen";
 import { setHidden } from "./setHidden";
 
 let folder: string;
@@ -17,7 +19,7 @@ beforeEach(async () => {
   folder = mkdtempSync(join(tmpdir(), "verolind-profile-"));
   browser = await openBrowser(folder);
   const filler = await startPage("test/pages/storage.html");
-  await beginBook(`${filler.url}/test/pages/storage.html`);
+  await beginBook(filler);
   await filler.stop();
   app = await startApp({ port: Number(new URL(filler.url).port) });
 });
@@ -28,19 +30,17 @@ afterEach(async () => {
 });
 
 /** A reader who knows the app is in the middle of a book. */
-async function beginBook(address: string): Promise<void> {
-  const filler = await browser.newPage();
-  await filler.goto(address);
-  await filler.waitForFunction(() => "storagePage" in globalThis);
-  await filler.evaluate(async () => {
+async function beginBook(filler: RunningApp): Promise<void> {
+  const storage = await browser.newPage();
+  await openStorage(storage, filler);
+  await storage.evaluate(async () => {
     const { BookModel, storage } = storagePage;
     const book = new BookModel("Emma", { totalPage: 300 });
     book.newRead("READING").start = Date.now();
     await storage.books.addNew(book);
-    await storage.preferences.setBool("read_how_to_use", true);
-    await storage.preferences.setBool("sign_in_request_enabled", false);
+    await storagePage.skipGuide();
   });
-  await filler.close();
+  await storage.close();
 }
 
 async function openApp(): Promise<void> {
@@ -54,7 +54,7 @@ async function startAnew(): Promise<void> {
   await openApp();
 }
 
-const button = (name: string) => page.getByRole("button", { name, exact: true });
+const { button } = screenOf(() => page);
 
 const secondsOf = (clock: string) => clock.split(":").reduce((sum, part) => sum * 60 + Number(part), 0);
 

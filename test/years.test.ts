@@ -2,7 +2,8 @@ import type { BrowserContext, Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import type { RunningApp } from "./app";
 import { openBrowser } from "./browser";
-import { startPage } from "./page";
+import { openStorage, startWithStorage } from "./openStorage";
+import { screenOf } from "./screen";
 
 let app: RunningApp;
 let browser: BrowserContext;
@@ -10,11 +11,10 @@ let page: Page;
 const lastYear = new Date().getFullYear() - 1;
 
 beforeAll(async () => {
-  app = await startPage(["index.html", "test/pages/storage.html"]);
+  app = await startWithStorage();
   browser = await openBrowser();
   page = await browser.newPage();
-  await page.goto(`${app.url}/test/pages/storage.html`);
-  await page.waitForFunction(() => "storagePage" in globalThis);
+  await openStorage(page, app);
   await page.evaluate(async (year) => {
     const { BookModel, ReadRecordModel, storage } = storagePage;
     const end = new Date(year, 4, 20).getTime();
@@ -30,8 +30,7 @@ beforeAll(async () => {
     );
     await storage.books.addNew(new BookModel("Persuasion"));
     await storage.books.addNew(new BookModel("Lady Susan"));
-    await storage.preferences.setBool("read_how_to_use", true);
-    await storage.preferences.setBool("sign_in_request_enabled", false);
+    await storagePage.skipGuide();
   }, lastYear);
   await page.goto(app.url);
 });
@@ -40,18 +39,19 @@ afterAll(async () => {
   await app.stop();
 });
 
-const button = (name: string | RegExp) => page.getByRole("button", { name }).last();
+const { button, tap } = screenOf(() => page);
+const review = (year: number) => button(new RegExp(String(year))).last();
 
 test("a year in review plays card after card, and its page closes by itself", async () => {
-  await button(String(lastYear)).click();
+  await review(lastYear).click();
   await page.getByRole("heading", { name: `Year in review ${lastYear}` }).waitFor();
   // By itself, after five seconds.
   await page.getByText("book read to the end").waitFor();
   for (const words of ["pages turned", "was your thickest book"]) {
-    await button("Next").click();
+    await tap("Next");
     await page.getByText(words).waitFor();
   }
-  await button("Back").click();
+  await tap("Back");
   await page.getByText("pages turned").waitFor();
   // To the last card and beyond it, until the page is gone.
   await button("Next").evaluate(async (next) => {
@@ -62,32 +62,31 @@ test("a year in review plays card after card, and its page closes by itself", as
   });
   await page.getByRole("navigation", { name: "Main pages" }).waitFor();
   await page.reload();
-  await expect.poll(() => button(String(lastYear)).getAttribute("data-look")).toBe("seen");
+  await expect.poll(() => review(lastYear).getAttribute("data-look")).toBe("seen");
 });
 
 test("the figures of a year lead to its books and to its months", async () => {
-  await button(/^Year by year/).click();
+  await tap(/^Year by year/);
   await page.getByRole("combobox").selectOption(String(lastYear));
   await page.getByText("Emma").first().waitFor();
-  await button(/^Calendar for/).click();
-  await button(/: Emma$/).click();
+  await tap(/^Calendar for/);
+  await tap(/: Emma$/);
   await page.getByRole("heading", { name: "Emma" }).waitFor();
   for (const _ of [1, 2, 3]) await page.keyboard.press("Escape");
   await page.getByRole("navigation", { name: "Main pages" }).waitFor();
 });
 
 test("who can't decide draws a card, and begins its book", async () => {
-  await button(/^Can’t decide/).click();
+  await tap(/^Can’t decide/);
   await page.getByText("Choose a card").waitFor();
   await button("Pick a card for me").press("Enter");
-  await button("Start reading").click();
-  await button("Done").click();
+  await tap("Start reading");
+  await tap("Done");
   await page.getByText("Reading it for the first time").waitFor();
 });
 
 test("every card of a year in review is whole on a small phone and on one that lies on its side", async () => {
-  await page.goto(`${app.url}/test/pages/storage.html`);
-  await page.waitForFunction(() => "storagePage" in globalThis);
+  await openStorage(page, app);
   const year = lastYear - 1;
   await page.evaluate(async (year) => {
     const { readingLife, storage } = storagePage;
@@ -104,7 +103,7 @@ test("every card of a year in review is whole on a small phone and on one that l
     [780, 360],
   ] as const) {
     await page.setViewportSize({ width, height });
-    await button(String(year)).click();
+    await review(year).click();
     const bars = page.locator("[data-state]");
     await bars.last().waitFor({ state: "attached" });
     expect(await bars.count()).toBe(19);
@@ -112,7 +111,7 @@ test("every card of a year in review is whole on a small phone and on one that l
       await expect.poll(() => bar.getAttribute("data-state")).toBe("animating");
       const cutOff = await page.locator("[data-place]").last().evaluate(findCutOff);
       faults.push(...cutOff.map((part) => `${width} x ${height}, card ${index + 1}: ${part}`));
-      await button("Next").click();
+      await tap("Next");
     }
     await page.getByRole("navigation", { name: "Main pages" }).waitFor();
   }
