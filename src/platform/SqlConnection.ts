@@ -2,18 +2,25 @@ import type { Database, PreparedStatement, Sqlite3Static } from "@sqlite.org/sql
 import type { SqlResult, SqlStatement, SqlValue } from "./database";
 
 const MOST_PREPARED = 100;
+const LONG_TEXT = 20_000;
+/** In UTF-8 a letter takes up to three bytes. */
+const ROOM_FOR_TEXT = 3 * LONG_TEXT;
+const encoder = new TextEncoder();
 
 /** One open database with its prepared statements: what the worker runs, and what tests run in memory. */
 export class SqlConnection {
   private readonly prepared = new Map<string, PreparedStatement>();
+  private readonly textPlace: number;
 
   constructor(
     private readonly sqlite: Sqlite3Static,
     readonly db: Database,
-  ) {}
+  ) {
+    this.textPlace = sqlite.wasm.alloc(ROOM_FOR_TEXT);
+  }
 
   query(sql: string, params: SqlValue[] = []): SqlValue[][] {
-    return this.withStatement(sql, (statement) => rowsOf(statement, params));
+    return this.withStatement(sql, (statement) => this.run(statement, params));
   }
 
   write(statements: SqlStatement[]): SqlResult[] {
@@ -33,7 +40,7 @@ export class SqlConnection {
   writeMany(sql: string, paramSets: SqlValue[][]): void {
     this.inTransaction(() =>
       this.withStatement(sql, (statement) => {
-        for (const params of paramSets) rowsOf(statement, params);
+        for (const params of paramSets) this.run(statement, params);
       }),
     );
   }
@@ -41,6 +48,7 @@ export class SqlConnection {
   close(): void {
     for (const statement of this.prepared.values()) statement.finalize();
     this.prepared.clear();
+    this.sqlite.wasm.dealloc(this.textPlace);
     this.db.close();
   }
 
@@ -83,15 +91,27 @@ export class SqlConnection {
     statement.finalize();
     throw new Error(`Only one statement at a time: ${sql}`);
   }
-}
 
-function rowsOf(statement: PreparedStatement, params: SqlValue[]): SqlValue[][] {
-  if (params.length !== statement.parameterCount) {
-    throw new Error(`The statement takes ${statement.parameterCount} values, not ${params.length}.`);
+  private run(statement: PreparedStatement, params: SqlValue[]): SqlValue[][] {
+    if (params.length !== statement.parameterCount) {
+      throw new Error(`The statement takes ${statement.parameterCount} values, not ${params.length}.`);
+    }
+    for (const [index, value] of params.entries()) {
+      if (typeof value === "string" && value.length <= LONG_TEXT) this.bindText(statement, index + 1, value);
+      else statement.bind(index + 1, value);
+    }
+    const rows: SqlValue[][] = [];
+    while (statement.step()) rows.push(statement.get([]) as SqlValue[]);
+    statement.reset();
+    return rows;
   }
-  if (params.length > 0) statement.bind(params);
-  const rows: SqlValue[][] = [];
-  while (statement.step()) rows.push(statement.get([]) as SqlValue[]);
-  statement.reset();
-  return rows;
+
+  /** `bind` makes room for each text anew, which takes as long as storing it. */
+  private bindText(statement: PreparedStatement, index: number, text: string): void {
+    const { wasm, capi } = this.sqlite;
+    const place = wasm.heap8u().subarray(this.textPlace, this.textPlace + ROOM_FOR_TEXT);
+    const { written } = encoder.encodeInto(text, place);
+    const { pointer } = statement;
+    this.db.checkRc(capi.sqlite3_bind_text(pointer!, index, this.textPlace, written, capi.SQLITE_TRANSIENT));
+  }
 }
