@@ -116,7 +116,9 @@ export default function ReadTimerPage({ book }: ScreenArgs<"read_timer">) {
           </TapArea>
         </div>
         <NotificationGuide isShown={isPlaying} />
-        <FilledButton label={lookupText("done")} isDisabled={seconds < 1} onTap={finish} />
+        <div className={styles.done}>
+          <FilledButton label={lookupText("done")} isDisabled={seconds < 1} onTap={finish} />
+        </div>
       </div>
     </AppScaffold>
   );
