@@ -34,6 +34,8 @@ test("values come back as they went in", async () => {
   const { db } = await shelf();
   const values = ["", "백년의 고독 \0 📚", 1_790_000_000_000, 0.5, null, new Uint8Array([0, 255])];
   expect(await db.query("select ?, ?, ?, ?, ?, ?", values)).toEqual([values]);
+  const texts = [20_000, 20_001].map((length) => "한".repeat(length));
+  expect(await db.query("select ?, ?", texts)).toEqual([texts]);
 });
 
 test("what the engine would pass over in silence is refused", async () => {
