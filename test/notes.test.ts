@@ -5,7 +5,8 @@ import type { BrowserContext, Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
 import type { RunningApp } from "./app";
 import { killBrowser, openBrowser } from "./browser";
-import { startPage } from "./page";
+import { openStorage, startWithStorage } from "./openStorage";
+import { screenOf } from "./screen";
 import { setHidden } from "./setHidden";
 
 let server: RunningApp;
@@ -14,7 +15,7 @@ let folder: string;
 let page: Page;
 
 beforeAll(async () => {
-  server = await startPage(["index.html", "test/pages/storage.html"]);
+  server = await startWithStorage();
 });
 afterAll(() => server.stop());
 
@@ -22,24 +23,18 @@ beforeEach(async () => {
   folder = mkdtempSync(join(tmpdir(), "verolind-writer-"));
   browser = await openBrowser(folder);
   page = await browser.newPage();
-  await openStorage();
+  await openStorage(page, server);
   await page.evaluate(async () => {
     const { BookModel, ReadRecordModel, storage } = storagePage;
     const read = new ReadRecordModel({ nth: 1, status: "READING", start: Date.now() });
     await storage.books.addNew(new BookModel("Emma", { totalPage: 300, reads: [read] }), { key: "b" });
-    await storage.preferences.setBool("read_how_to_use", true);
-    await storage.preferences.setBool("sign_in_request_enabled", false);
+    await storagePage.skipGuide();
   });
 });
 afterEach(async () => {
   await browser.close();
   rmSync(folder, { recursive: true });
 });
-
-async function openStorage(): Promise<void> {
-  await page.goto(`${server.url}/test/pages/storage.html`);
-  await page.waitForFunction(() => "storagePage" in globalThis);
-}
 
 /** Opens the app as after the browser was ended, and not closed. */
 async function restart(): Promise<void> {
@@ -49,8 +44,7 @@ async function restart(): Promise<void> {
   await page.goto(server.url);
 }
 
-const shown = () => page.locator("[role=main]:not([inert]), [role=dialog]:not([inert])");
-const button = (name: string) => shown().getByRole("button", { name, exact: true });
+const { shown, button } = screenOf(() => page);
 const words = () => page.locator("[contenteditable=true]");
 
 async function addPicture(): Promise<void> {
@@ -65,7 +59,7 @@ async function addPicture(): Promise<void> {
 
 /** The stored notes, and which files there are of their pictures and of drafts. */
 async function stored() {
-  await openStorage();
+  await openStorage(page, server);
   return page.evaluate(async () => {
     const { files, storage } = storagePage;
     const notes = (await storage.notes.find()).map(({ value }) => value);
