@@ -7,6 +7,7 @@ import { compressFiles } from "../scripts/offlineBuild";
 import { type RunningApp, startApp } from "./app";
 import { openBrowser } from "./browser";
 import { passGuide } from "./passGuide";
+import { tap } from "./screen";
 
 let folder: string;
 let app: RunningApp;
@@ -87,9 +88,8 @@ test("a page that the server no longer has is loaded with the new version, at th
   await passGuide(page);
   // The main page can do without it.
   await extra;
-  const tap = (name: string) => page.getByRole("button", { name }).last().click();
-  await tap("Book calendar");
-  await tap("Try again");
+  await tap(page, "Book calendar");
+  await tap(page, "Try again");
   await page.waitForTimeout(500);
   expect(await page.title()).toBe("1");
 
@@ -101,7 +101,7 @@ test("a page that the server no longer has is loaded with the new version, at th
   writeFileSync(index, readFileSync(index, "utf8").replace(entry!, "/assets/newer.js"));
   compressFiles(newer);
   app = await startApp({ folder: newer, port: Number(new URL(app.url).port) });
-  await tap("Try again");
+  await tap(page, "Try again");
   await expect.poll(() => page.title()).toBe("2");
 });
 
