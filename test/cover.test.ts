@@ -5,6 +5,7 @@ import { expect, onTestFinished, test } from "vitest";
 import { startApp } from "./app";
 import { openBrowser } from "./browser";
 import { passGuide } from "./passGuide";
+import { screenOf } from "./screen";
 
 /** Answers the app's question for a picture with a photo as phones take them. */
 function takePhoto(field: ElementHandle): Promise<void> {
@@ -47,12 +48,12 @@ test("a large photo becomes a small cover; one from the web takes its place, and
   const page = await browser.newPage();
   await page.goto(app.url);
   await passGuide(page);
-  const button = (name: string | RegExp) => page.getByRole("button", { name, exact: true });
+  const { button, field } = screenOf(() => page);
 
   await button(/^A new book/).click();
   await button("Type it in").click();
-  await page.getByRole("textbox", { name: "Title" }).fill("Emma");
-  await page.getByRole("textbox", { name: "Total pages" }).fill("474");
+  await field("Title").fill("Emma");
+  await field("Total pages").fill("474");
   const askFor = async (source: string) => {
     await button("Choose a cover").click();
     const asked = page.waitForEvent("filechooser");
@@ -61,9 +62,9 @@ test("a large photo becomes a small cover; one from the web takes its place, and
   };
   // A phone opens its camera for any field with this mark, whatever it says.
   expect(await (await askFor("Take a photo")).getAttribute("capture")).toBe("environment");
-  const field = await askFor("Choose a picture");
-  expect(await field.getAttribute("capture")).toBeNull();
-  await takePhoto(field);
+  const chooser = await askFor("Choose a picture");
+  expect(await chooser.getAttribute("capture")).toBeNull();
+  await takePhoto(chooser);
   await button("Use this part").click();
   await button("Choose a cover").locator("img").waitFor();
   await button("Save").click();
@@ -83,9 +84,7 @@ test("a large photo becomes a small cover; one from the web takes its place, and
   await button("Edit the book").click();
   await button("Choose a cover").click();
   await button("Use a web address").click();
-  await page
-    .getByRole("textbox", { name: "Use a web address" })
-    .fill(`http://localhost:${(web.address() as AddressInfo).port}/cover`);
+  await field("Use a web address").fill(`http://localhost:${(web.address() as AddressInfo).port}/cover`);
   await page.keyboard.press("Enter");
   await button("Choose a cover").locator("img").waitFor();
   await button("Save").click();

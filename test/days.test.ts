@@ -2,14 +2,16 @@ import type { BrowserContext, Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
 import type { RunningApp } from "./app";
 import { openBrowser } from "./browser";
-import { startPage } from "./page";
+import { openStorage, startWithStorage } from "./openStorage";
+import { screenOf } from "./screen";
 
 let server: RunningApp;
 let browser: BrowserContext;
 let page: Page;
+const { tap } = screenOf(() => page);
 
 beforeAll(async () => {
-  server = await startPage(["index.html", "test/pages/storage.html"]);
+  server = await startWithStorage();
   browser = await openBrowser();
 });
 afterAll(async () => {
@@ -19,8 +21,13 @@ afterAll(async () => {
 
 beforeEach(async () => {
   page = await browser.newPage();
-  await page.goto(`${server.url}/test/pages/storage.html`);
-  await page.waitForFunction(() => "storagePage" in globalThis);
+  await openStorage(page, server);
+  await page.evaluate(async () => {
+    const { skipGuide, storage } = storagePage;
+    await skipGuide();
+    await storage.books.clear({ delta: null });
+    await storage.goals.clear({ delta: null });
+  });
 });
 afterEach(() => page.close());
 
@@ -32,54 +39,49 @@ test("who reads on the next day sees his streak grow and his goal reached, and f
     book.newRead("READING").start = new Date(now.getFullYear(), now.getMonth(), now.getDate() - 1).getTime();
     await storage.books.addNew(book);
     await storage.goals.addNew(new GoalModel({ condition: "page", goal: 20 }), { key: "daily_0" });
-    await storage.preferences.setBool("read_how_to_use", true);
-    await storage.preferences.setBool("sign_in_request_enabled", false);
   });
 
   await page.goto(server.url);
-  const press = (name: string | RegExp) => page.getByRole("button", { name }).first().click();
   await page.getByRole("button", { name: /^Reading streak 1 day / }).waitFor();
-  await press(/^p\. 0/);
-  await press(/^You’re now at/);
-  await press("Type it in");
+  await tap(/^p\. 0/);
+  await tap(/^You’re now at/);
+  await tap("Type it in");
   await page.getByRole("textbox").fill("30");
   await page.keyboard.press("Enter");
-  await press("Save");
+  await tap("Save");
 
   await page.getByText("Current streak").waitFor();
   await expect.poll(() => page.getByRole("main").last().innerText()).toContain("2");
-  await press("Back");
+  await tap("Back");
   await page.getByRole("heading", { name: "Well read!" }).waitFor();
-  await press("Back");
+  await tap("Back");
   await page.getByRole("dialog", { name: "You did it!" }).getByText("150%").waitFor();
-  await press("Close");
+  await tap("Close");
   await page.getByRole("dialog").waitFor({ state: "detached" });
 
-  await press(/^Reading days/);
+  await tap(/^Reading days/);
   await page.getByRole("button", { name: /Goal: 20 pages 30 pages read/ }).waitFor();
   await page.getByText("p. 0 ~ p. 30").waitFor();
-  await press("Back");
+  await tap("Back");
   await page.getByRole("button", { name: /^Reading streak 2 days / }).waitFor();
 });
 
 test("who begins a book isn't kept from reading it: his streak is celebrated back on the main page", async () => {
   await page.evaluate(async () => {
     const { BookModel, storage } = storagePage;
-    await storage.books.clear({ delta: null });
     await storage.books.addNew(new BookModel("Persuasion", { totalPage: 300 }));
   });
   await page.goto(server.url);
-  const press = (name: string) => page.getByRole("button", { name, exact: true }).last().click();
   // From then on the days are watched.
   await page.getByRole("navigation").waitFor();
   await page.waitForTimeout(1500);
-  await press("Persuasion");
-  await press("Start reading");
-  await press("Done");
+  await tap("Persuasion");
+  await tap("Start reading");
+  await tap("Done");
   await page.getByRole("button", { name: "Reading timer" }).last().waitFor();
   await page.waitForTimeout(1500);
   expect(await page.getByText("Current streak").count()).toBe(0);
-  await press("Back");
+  await tap("Back");
   await page.getByText("Current streak").waitFor();
 });
 
@@ -87,7 +89,6 @@ test("an app that is left open over midnight tells the new day of a reading, and
   await browser.clock.install({ time: new Date(2026, 4, 20, 23, 58) });
   await page.evaluate(async () => {
     const { BookModel, storage } = storagePage;
-    await storage.books.clear({ delta: null });
     const rentals = [{ rental_at: Date.now(), days: 1, from: "", memo: "" }];
     const book = BookModel.fromJson({ title: "Emma", rentals });
     book.newRead("READING");

@@ -6,6 +6,7 @@ import { afterEach, beforeEach, expect, test } from "vitest";
 import { type RunningApp, startApp } from "./app";
 import { killBrowser, openBrowser } from "./browser";
 import { passGuide } from "./passGuide";
+import { screenOf } from "./screen";
 
 let folder: string;
 let app: RunningApp;
@@ -21,8 +22,8 @@ beforeEach(async () => {
   await passGuide(page);
   await tap("Add a book");
   await tap("Type it in");
-  await top().getByRole("textbox", { name: "Title" }).fill("Pride");
-  await top().getByRole("textbox", { name: "Total pages" }).fill("300");
+  await field("Title").fill("Pride");
+  await field("Total pages").fill("300");
   await tap("Save");
   await page.getByRole("navigation", { name: "Main pages" }).waitFor();
   await tap("Pride");
@@ -33,8 +34,7 @@ afterEach(async () => {
   rmSync(folder, { recursive: true });
 });
 
-const top = () => page.locator(":is([role=main], [role=dialog]):not([inert])").last();
-const tap = (name: string | RegExp) => top().getByRole("button", { name }).first().click();
+const { shown, field, tap } = screenOf(() => page);
 
 async function photographPage(): Promise<void> {
   const paper = await browser.newPage();
@@ -46,7 +46,7 @@ async function photographPage(): Promise<void> {
   await tap("Write a note");
   const [chooser] = await Promise.all([page.waitForEvent("filechooser"), tap("From a photo")]);
   await chooser.setFiles({ name: "page.png", mimeType: "image/png", buffer });
-  await top().getByRole("button", { name: "Use this part" }).waitFor();
+  await shown().getByRole("button", { name: "Use this part" }).waitFor();
 }
 
 /** Opens the app as after the browser was ended, and not closed. */
@@ -63,17 +63,17 @@ test("words of a photographed page become a note, whenever the browser is ended 
   await photographPage();
   await restart();
   await tap("Use this part");
-  await top().getByText("Tap the first word").waitFor();
+  await shown().getByText("Tap the first word").waitFor();
   await restart();
-  await top().getByText("Tap the first word").waitFor();
+  await shown().getByText("Tap the first word").waitFor();
   await tap("imagi-");
   await tap("rapid;");
   await tap("Tap a hyphen to remove it");
   await tap("Use it");
-  await top().locator("[contenteditable]").waitFor();
+  await shown().locator("[contenteditable]").waitFor();
   await restart();
   await expect
-    .poll(() => top().locator("[contenteditable]").textContent())
+    .poll(() => shown().locator("[contenteditable]").textContent())
     .toBe("imagination is very rapid;");
 });
 
@@ -82,7 +82,7 @@ test("a page whose language can't be fetched says so, and the reader goes on", a
   await photographPage();
   await app.stop();
   await tap("Use this part");
-  await top().getByText("To read this language, the app needs to download something once.").waitFor();
+  await shown().getByText("To read this language, the app needs to download something once.").waitFor();
   await tap("OK");
-  await top().getByRole("button", { name: "Write a note" }).waitFor();
+  await shown().getByRole("button", { name: "Write a note" }).waitFor();
 });
