@@ -32,11 +32,16 @@ const fingerprint = (page: Page) => page.evaluate(() => copiesPage.fingerprint()
 const fillAnew = (page: Page) =>
   page.evaluate(() => copiesPage.fill(2, { books: 5, notes: 5, imageSize: 1000 }));
 
+/** Fills a large shelf and answers with its fingerprint. */
+async function backUp(page: Page): Promise<string> {
+  await page.evaluate(() => copiesPage.fill(1, { books: 60, notes: 200, imageSize: 60_000 }));
+  await page.evaluate(() => copiesPage.backUp());
+  return fingerprint(page);
+}
+
 test("a shelf comes back from its backup as it was, and when the browser dies meanwhile, all of it or nothing", async () => {
   let page = await openPage();
-  await page.evaluate(() => copiesPage.fill(1, { books: 60, notes: 200, imageSize: 60_000 }));
-  const backedUp = await fingerprint(page);
-  await page.evaluate(() => copiesPage.backUp());
+  const backedUp = await backUp(page);
   await fillAnew(page);
   const present = await fingerprint(page);
   const start = Date.now();
@@ -59,11 +64,9 @@ test("a shelf comes back from its backup as it was, and when the browser dies me
 
 test("a tab that takes over in the middle of a restore finds all of it or nothing", async () => {
   const [first, second] = [await openPage(), await browser.newPage()];
+  const backedUp = await backUp(first);
   await fillAnew(first);
   const present = await fingerprint(first);
-  await first.evaluate(() => copiesPage.restore());
-  const backedUp = await fingerprint(first);
-  await fillAnew(first);
 
   await second.goto(`${server.url}/test/pages/copies.html`);
   await second.waitForFunction(() => copiesTab.getState() === "elsewhere");
