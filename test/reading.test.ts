@@ -6,6 +6,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest
 import type { RunningApp } from "./app";
 import { killBrowser, openBrowser } from "./browser";
 import { startPage } from "./page";
+import { tap } from "./screen";
 
 let server: RunningApp;
 let browser: BrowserContext;
@@ -39,7 +40,7 @@ test.each(["noted", "stored"] as const)(
     await page.evaluate(() => readingPage.finishBook());
     await page.getByRole("textbox").fill("What a walk!");
     const reached = page.evaluate((where) => readingPage.stopWhen(where), point);
-    await page.getByRole("button", { name: "Save" }).click();
+    await tap(page, "Save");
     await reached;
     await killBrowser(browser);
 
@@ -58,20 +59,19 @@ test.each(["noted", "stored"] as const)(
 test("what happened in a reading is corrected in its history, and the book's page follows", async () => {
   const page = await openApp();
   await page.evaluate(() => readingPage.openBook(3));
-  const press = (name: string | RegExp) => page.getByRole("button", { name }).click();
-  await press(/^Since 1\/1\/2024/);
+  await tap(page, /^Since 1\/1\/2024/);
 
-  await press(/Started reading/);
-  await press(/Change the date/);
-  await press("Previous");
-  await press(/December 30/);
-  await press("Done");
+  await tap(page, /Started reading/);
+  await tap(page, /Change the date/);
+  await tap(page, "Previous");
+  await tap(page, /December 30/);
+  await tap(page, "Done");
   await page.getByRole("heading", { name: "12/30/2023 Day 1" }).waitFor();
 
-  await press(/p\. 3/);
-  await press("Delete");
+  await tap(page, /p\. 3/);
+  await tap(page, "Delete");
   await page.getByRole("textbox").fill(await page.getByText(/^\d{6}$/).innerText());
-  await press("Yes, delete");
+  await tap(page, "Yes, delete");
   await page.getByRole("button", { name: /p\. 3/ }).waitFor({ state: "detached" });
   await page.goBack();
   await page.getByRole("button", { name: /^Since 12\/30\/2023/ }).waitFor();

@@ -2,6 +2,7 @@ import { expect, onTestFinished, test } from "vitest";
 import { startApp } from "./app";
 import { openBrowser } from "./browser";
 import { passGuide } from "./passGuide";
+import { screenOf } from "./screen";
 
 test("a tab keeps its place while another is shown, and goes to its top when it is tapped again", async () => {
   const server = await startApp();
@@ -14,20 +15,20 @@ test("a tab keeps its place while another is shown, and goes to its top when it 
   await page.goto(server.url);
   await passGuide(page);
 
-  const tap = (name: string) => page.getByRole("button", { name, exact: true }).click();
+  const { button } = screenOf(() => page);
   const heading = () => page.getByRole("heading", { name: "Settings" }).boundingBox();
-  await tap("You and your settings");
+  await button("You and your settings").click();
   await page.getByRole("heading", { name: "Settings" }).waitFor();
   const atTop = await heading();
   await page.getByText(/^Version/).scrollIntoViewIfNeeded();
   const scrolled = await heading();
   expect(scrolled!.y).toBeLessThan(atTop!.y - 100);
 
-  await tap("Home");
+  await button("Home").click();
   await page.getByRole("heading", { name: "Settings" }).waitFor({ state: "hidden" });
-  await tap("You and your settings");
+  await button("You and your settings").click();
   await page.getByRole("heading", { name: "Settings" }).waitFor();
   expect(await heading()).toEqual(scrolled);
-  await tap("You and your settings");
+  await button("You and your settings").click();
   await expect.poll(heading).toEqual(atTop);
 });
