@@ -2,7 +2,9 @@ import type { BrowserContext, Page } from "playwright-core";
 import { afterEach, beforeEach, expect, test } from "vitest";
 import { type RunningApp, startApp } from "./app";
 import { openBrowser } from "./browser";
+import { openStorage } from "./openStorage";
 import { startPage } from "./page";
+import { button, tap } from "./screen";
 
 let app: RunningApp;
 let browser: BrowserContext;
@@ -23,12 +25,11 @@ async function openApp(): Promise<Page> {
 }
 
 const mainPage = (page: Page) => page.getByRole("navigation", { name: "Main pages" });
-const button = (page: Page, name: string) => page.getByRole("button", { name });
 
 async function passGuide(page: Page): Promise<void> {
   for (const title of ["Keep track", "See your reading", "Your books", "Reach your goals"]) {
     await page.locator("section:not([inert])", { hasText: title }).waitFor();
-    await button(page, title === "Reach your goals" ? "Start" : "Next").click();
+    await tap(page, title === "Reach your goals" ? "Start" : "Next");
   }
   await mainPage(page).waitFor();
 }
@@ -88,13 +89,13 @@ test("one tab has the shelf; another can take it over, and give it back", async 
     [second, first],
     [first, second],
   ] as const) {
-    await button(here, "Continue here").click();
+    await tap(here, "Continue here");
     await mainPage(here).waitFor();
     await button(there, "Continue here").waitFor();
     expect(await mainPage(there).count()).toBe(0);
 
     // The back key closes what is open, and does not leave the app.
-    await button(here, "Your home page").click();
+    await tap(here, "Your home page");
     await here.getByRole("dialog").waitFor();
     await here.evaluate(() => history.back());
     await expect.poll(() => here.getByRole("dialog").count()).toBe(0);
@@ -104,7 +105,7 @@ test("one tab has the shelf; another can take it over, and give it back", async 
   // Also from one that is still starting.
   await first.reload({ waitUntil: "commit" });
   await first.waitForTimeout(150);
-  await button(second, "Continue here").click();
+  await tap(second, "Continue here");
   await button(first, "Continue here").waitFor();
 });
 
@@ -155,8 +156,7 @@ async function changeStorage(page: Page, change: () => Promise<unknown>): Promis
   const port = Number(new URL(app.url).port);
   await app.stop();
   const storage = await startPage("test/pages/storage.html", { port });
-  await page.goto(`${storage.url}/test/pages/storage.html`);
-  await page.waitForFunction(() => "storagePage" in globalThis);
+  await openStorage(page, storage);
   await page.evaluate(change);
   // The database still works in what it was given.
   await page.waitForTimeout(1000);
