@@ -1,5 +1,5 @@
-import { createServer, type Server } from "node:http";
-import type { AddressInfo } from "node:net";
+import { createServer, IncomingMessage, type Server, ServerResponse } from "node:http";
+import { type AddressInfo, Socket } from "node:net";
 import { brotliCompressSync, gzipSync } from "node:zlib";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { isPublicAddress } from "../publicAddress.ts";
@@ -101,6 +101,24 @@ test("a silent store keeps nobody from the others, and who has left keeps nobody
   expect(Date.now() - left).toBeLessThan(5_000);
   await Promise.all(slow);
   expect(asked).toHaveLength(10);
+});
+
+test("who takes none of a store's answers gets few of them, and all others theirs", async () => {
+  asked.length = 0;
+  const relay = createRelay({ ...readSettings({}), trustProxy: true }, findStore, () => true);
+  const body = JSON.stringify({ url: `${origin}/gone` });
+  const askFrom = (reader: string, env = {}) => {
+    const headers = { "Sec-Fetch-Site": "same-origin", "X-Forwarded-For": reader };
+    return relay.request("/api/store", { method: "POST", body, headers }, env);
+  };
+  const outgoing = new ServerResponse(new IncomingMessage(new Socket()));
+  outgoing.setMaxListeners(0);
+  const greedy = Array.from({ length: 12 }, () => askFrom("198.51.100.1", { outgoing }));
+  await Promise.all(greedy.slice(0, 8));
+  expect(told(await askFrom("198.51.100.2")).status).toBe(404);
+  expect(asked).toHaveLength(9);
+  outgoing.emit("close");
+  await Promise.all(greedy);
 });
 
 test("a store's name leads to no machine of our own network", async () => {

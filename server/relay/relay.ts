@@ -1,10 +1,12 @@
 import { Hono } from "hono";
 import { bodyLimit } from "hono/body-limit";
+import { clientAddress } from "../accounts/clientAddress.ts";
 import { onlyTheApp } from "../onlyTheApp.ts";
 import { isPublicAddress } from "../publicAddress.ts";
 import { readMap } from "../readBody.ts";
 import type { ServerSettings } from "../settings.ts";
 import { TurnsOfEach } from "../Turns.ts";
+import { takeWithAnswer } from "../takeWithAnswer.ts";
 import type { AddressCheck } from "../visit.ts";
 import { askStore, type FindAddress, type StoreRequest } from "./askStore.ts";
 import { storeAddress, storeOf } from "./bookStores.ts";
@@ -21,6 +23,8 @@ export function createRelay(
 ): Hono {
   const limit = onlyTheApp(MOST_A_MINUTE, { trustProxy });
   const turns = new TurnsOfEach(MOST_AT_ONCE);
+  /** Answers that aren't taken are held in memory. */
+  const turnsOfReaders = new TurnsOfEach(MOST_AT_ONCE);
   return new Hono().post("/api/store", limit, bodyLimit({ maxSize: 64 * 1024 }), async (c) => {
     try {
       const request = readRequest(await readMap(c));
@@ -28,9 +32,10 @@ export function createRelay(
       if (!address) throw new Error("Not a book store");
       // Ends when the client leaves.
       const { signal } = c.req.raw;
-      const { content, ...answer } = await turns.take(storeOf(address), signal, () =>
-        askStore(request, findAddress, mayVisit, signal),
-      );
+      const store = storeOf(address);
+      const askNext = () => turns.take(store, signal, () => askStore(request, findAddress, mayVisit, signal));
+      const reader = `${clientAddress(c, trustProxy)} ${store}`;
+      const { content, ...answer } = await takeWithAnswer(c, turnsOfReaders, reader, askNext);
       return c.body(content, 200, {
         // Never as what the store calls it: its page would belong to our address, and could read the reader's shelf.
         "Content-Type": "application/octet-stream",
