@@ -287,6 +287,8 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
       tablet.send(`/api/devices/${id}`, { method: "PUT", body: JSON.stringify(data) });
     await expect(write(2)).rejects.toThrow("account-full");
     expect((await describe("tablet")).status).toBe(507);
+    // Tidied up, they take less.
+    await phone.files.put("db/1", new Blob([new Uint8Array(100_000)]));
     await phone.files.delete(picture(stored[1]!));
     await write(2);
     expect((await describe("tablet")).status).toBe(200);

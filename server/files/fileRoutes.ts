@@ -27,7 +27,7 @@ export function fileRoutes(files: FileStore, room: AccountRoom, limits: Limits) 
       const { uid } = c.var;
       try {
         const put = () => files.put(`${folderOf(uid)}/${path}`, c.req.raw.body ?? new Blob().stream(), size);
-        await room.storeFile(uid, size, c.req.raw.signal, put);
+        await room.storeFile(uid, { path, size }, c.req.raw.signal, put);
       } catch (error) {
         if (error instanceof CutOffError) return c.json({ error: "cut-off" }, 400);
         throw error;

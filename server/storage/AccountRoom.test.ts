@@ -9,8 +9,10 @@ test("empty files fill an account, too, and however many are refused at once, th
   const counts = vi.spyOn(cloud.files, "listAll").mockImplementation(async () => [...stored]);
   const room = new AccountRoom(cloud.db, cloud.files, { account: 40_000 });
   const { signal } = new AbortController();
-  const store = (_: unknown, name: number) =>
-    room.storeFile("ann", 0, signal, async () => void stored.push({ name: `${name}`, size: 0 }));
+  const store = (_: unknown, name: number) => {
+    const file = { path: `${name}`, size: 0 };
+    return room.storeFile("ann", file, signal, async () => void stored.push({ name: file.path, size: 0 }));
+  };
   const storeMany = async (length: number) => {
     counts.mockClear();
     const results = await Promise.allSettled(Array.from({ length }, store));

@@ -15,6 +15,8 @@ const ROW_BYTES = 300;
 const FILE_BYTES = 4096;
 /** When pictures have filled the account, the reader's words still get through. */
 const ROOM_FOR_WORDS = 1.1;
+/** So does the database that takes their place: without it, nothing of them could go. */
+const ROOM_FOR_DATABASES = 1.2;
 const DAY_MS = 24 * 60 * 60 * 1000;
 
 /** Takes room for texts that are about to be stored, or fails. */
@@ -56,11 +58,17 @@ export class AccountRoom {
   }
 
   /** One that doesn't arrive as a whole gives its room back. */
-  async storeFile(uid: string, size: number, signal: AbortSignal, store: () => Promise<void>): Promise<void> {
+  async storeFile(
+    uid: string,
+    { path, size }: { path: string; size: number },
+    signal: AbortSignal,
+    store: () => Promise<void>,
+  ): Promise<void> {
     const id = randomUUID();
     const bytes = size + FILE_BYTES;
+    const most = this.limits.account * (path.startsWith("db/") ? ROOM_FOR_DATABASES : 1);
     const takeRoom = async (db: Transaction<Tables>) => {
-      await this.check(db, uid, bytes, this.limits.account);
+      await this.check(db, uid, bytes, most);
       await db.insertInto("room").values({ uid, id, bytes, time: Date.now() }).execute();
     };
     await this.whileLocked(uid, takeRoom, signal);
