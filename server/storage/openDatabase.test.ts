@@ -59,7 +59,7 @@ test("a damaged database is named in a sentence, at the start and later", async 
 });
 
 test.skipIf(!findPostgres())(
-  "when PostgreSQL ends a connection, its transaction fails and nothing else",
+  "when PostgreSQL ends a connection, its transaction fails and nothing else; when it ends all, one line says so",
   async () => {
     const postgres = startPostgres();
     const { db } = openDatabase(readSettings({ DATA: data, DATABASE_URL: postgres.url }));
@@ -70,9 +70,17 @@ test.skipIf(!findPostgres())(
       await sql`select 1`.execute(transaction);
     });
     await expect(broken).rejects.toThrow("connection error");
-    expect((await sql`select 1 as one`.execute(db)).rows).toEqual([{ one: 1 }]);
-    await db.destroy();
+    const ask = () => sql`select 1 as one`.execute(db);
+    const answers = await Promise.all([ask(), ask(), ask()]);
+    expect(answers.map(({ rows }) => rows)).toEqual(Array(3).fill([{ one: 1 }]));
+
+    const error = vi.spyOn(console, "error").mockImplementation(() => {});
     postgres.stop();
+    await new Promise((heard) => setTimeout(heard, 200));
+    await expect(ask()).rejects.toThrow("no-database");
+    expect(error).toHaveBeenCalledTimes(1);
+    error.mockRestore();
+    await db.destroy();
   },
 );
 

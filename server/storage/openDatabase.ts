@@ -25,7 +25,8 @@ export function openDatabase({
     // Times are larger than 32 bits, and far from the end of exact numbers.
     pg.types.setTypeParser(pg.types.builtins.INT8, Number);
     const pool = new pg.Pool({ connectionString: databaseUrl, max: databaseConnections });
-    pool.on("error", (error) => console.error("A connection to the database broke:", error.message));
+    // When they break while they rest, whoever asks next finds out whether the database is away.
+    pool.on("error", () => {});
     // One that breaks within a transaction would end the whole server. Its next question fails, and that is enough.
     pool.on("connect", (client) => void client.on("error", () => {}));
     const dialect = new PostgresDialect({ pool: { connect: tellOutages(pool), end: () => pool.end() } });
