@@ -476,6 +476,24 @@ test("of all that a reader begins to send at once, only a little is held in memo
   await cloud.close();
 });
 
+test("a sign-in that is cut off is no fault to log", async () => {
+  const cloud = await openTestCloud();
+  const error = vi.spyOn(console, "error").mockImplementation(() => {});
+  const leave = new AbortController();
+  const pull = (stream: ReadableStreamDefaultController) => {
+    leave.abort();
+    stream.error(new Error("aborted"));
+  };
+  const body = new ReadableStream({ pull }, { highWaterMark: 0 });
+  const { address: Origin } = cloud.settings;
+  const headers = { "Content-Type": "application/json", "Content-Length": "100", Origin };
+  const cut = { method: "POST", headers, body, duplex: "half", signal: leave.signal };
+  const { status } = await cloud.routes.request("/api/auth/sign-in/email", cut as RequestInit);
+  expect([status, error.mock.calls]).toEqual([400, []]);
+  error.mockRestore();
+  await cloud.close();
+});
+
 test("wrong passwords slow down the one who types them, and nobody else", async () => {
   const cloud = await openTestCloud();
   const signIn = async (address: string) => {

@@ -141,9 +141,11 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
       limitBody(64 * 1024),
     )
     .use(needsRoom)
-    .on(["GET", "POST"], "/auth/*", (c) => {
-      const isOffered = OFFERED.test(c.req.path);
-      return isOffered ? askAccounts(c, new Request(c.req.raw)) : c.json({ error: "not-offered" }, 404);
+    .on(["GET", "POST"], "/auth/*", async (c) => {
+      if (!OFFERED.test(c.req.path)) return c.json({ error: "not-offered" }, 404);
+      // As a whole: the accounts would log each one that is cut off as a fault.
+      const body = c.req.method === "POST" ? await c.req.arrayBuffer() : undefined;
+      return askAccounts(c, new Request(c.req.raw, { body }));
     })
     .post("/functions/find_user_by_email", async (c) => {
       const { email = "" } = await readForm(c);
