@@ -1,7 +1,7 @@
 import { getRequestListener } from "@hono/node-server";
 import type { Plugin } from "vite";
 import { openCloud } from "../server/openCloud.ts";
-import { outsideRoutes } from "../server/outsideRoutes.ts";
+import { outsideRoutes } from "../server/outside/outsideRoutes.ts";
 import { loadSettings } from "../server/setup/loadSettings.ts";
 
 /** While we develop, vite serves the app, and our server's routes answer beside it. */

@@ -1,11 +1,11 @@
 import type { Server } from "node:http";
 import { fileURLToPath } from "node:url";
 import { serve } from "@hono/node-server";
-import { allowSlowUploads } from "./allowSlowUploads.ts";
 import { createServerApp } from "./app.ts";
-import { endWaiting } from "./endWaiting.ts";
+import { allowSlowUploads } from "./guards/allowSlowUploads.ts";
+import { endWaiting } from "./guards/endWaiting.ts";
 import { openCloud } from "./openCloud.ts";
-import { outsideRoutes } from "./outsideRoutes.ts";
+import { outsideRoutes } from "./outside/outsideRoutes.ts";
 import { checkStorage, findTroubles, isOpenHereOnly } from "./setup/checkServices.ts";
 import { keepPrivate } from "./setup/keepPrivate.ts";
 import { loadSettings } from "./setup/loadSettings.ts";

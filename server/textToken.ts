@@ -1,6 +1,6 @@
 import { createHmac } from "node:crypto";
 import { Hono } from "hono";
-import { onlyTheApp } from "./onlyTheApp.ts";
+import { onlyTheApp } from "./guards/onlyTheApp.ts";
 import { readMap } from "./readBody.ts";
 import type { ServerSettings } from "./settings.ts";
 

@@ -4,7 +4,7 @@ import { fileURLToPath } from "node:url";
 import { serve } from "@hono/node-server";
 import { Hono } from "hono";
 import { createServerApp } from "../server/app";
-import { outsideRoutes } from "../server/outsideRoutes";
+import { outsideRoutes } from "../server/outside/outsideRoutes";
 import type { FindAddress } from "../server/relay/askStore";
 import { readSettings } from "../server/settings";
 

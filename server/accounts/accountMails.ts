@@ -1,5 +1,5 @@
+import { RequestLimit } from "../guards/RequestLimit.ts";
 import type { SendMail } from "../mail/createMailer.ts";
-import { RequestLimit } from "../RequestLimit.ts";
 import { chooseLanguage, textsIn } from "../serverTexts.ts";
 
 interface Recipient {

@@ -1,6 +1,6 @@
 import { createMiddleware } from "hono/factory";
-import { TurnsOfEach } from "../Turns.ts";
-import { takeWithAnswer } from "../takeWithAnswer.ts";
+import { TurnsOfEach } from "../guards/Turns.ts";
+import { takeWithAnswer } from "../guards/takeWithAnswer.ts";
 import type { ReaderEnv } from "./requireReader.ts";
 
 /** So many requests of each reader go on at once: what they bring, and the answers to them, can be held in memory. */

@@ -1,5 +1,5 @@
 import { createMiddleware } from "hono/factory";
-import { TurnsOfEach } from "../Turns.ts";
+import { TurnsOfEach } from "../guards/Turns.ts";
 import type { ReaderEnv } from "./requireReader.ts";
 
 /** Who asks for much leaves five sixths of the server's time to others. */

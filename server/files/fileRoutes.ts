@@ -1,10 +1,10 @@
 import { type Context, Hono } from "hono";
 import { getMimeType } from "hono/utils/mime";
 import type { ReaderEnv } from "../accounts/requireReader.ts";
+import { TurnsOfEach } from "../guards/Turns.ts";
+import { takeWithAnswer } from "../guards/takeWithAnswer.ts";
 import type { Limits } from "../settings.ts";
 import type { AccountRoom } from "../storage/AccountRoom.ts";
-import { TurnsOfEach } from "../Turns.ts";
-import { takeWithAnswer } from "../takeWithAnswer.ts";
 import { CutOffError, type FileStore } from "./FileStore.ts";
 import { folderOf, kindOfFile } from "./readerFiles.ts";
 

@@ -1,8 +1,8 @@
 import { Hono } from "hono";
 import type { ReaderEnv } from "../accounts/requireReader.ts";
 import type { ChangeLog } from "../changes/ChangeLog.ts";
+import { TurnsOfEach } from "../guards/Turns.ts";
 import { readMap } from "../readBody.ts";
-import { TurnsOfEach } from "../Turns.ts";
 import type { Backups } from "./Backups.ts";
 
 /** What the app asks the server to do with the reader's data. Each answer tells whether it was done. */

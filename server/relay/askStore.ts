@@ -1,7 +1,7 @@
 import type { IncomingMessage } from "node:http";
 import { pipeline } from "node:stream";
 import { createBrotliDecompress, createGunzip } from "node:zlib";
-import { type AddressCheck, readAll, visit } from "../visit.ts";
+import { type AddressCheck, readAll, visit } from "../outside/visit.ts";
 
 /** Finds the address to ask for a link; nothing for one that must not be visited. */
 export type FindAddress = (link: string) => URL | undefined;

@@ -2,8 +2,8 @@ import { createServer, IncomingMessage, type Server, ServerResponse } from "node
 import { type AddressInfo, Socket } from "node:net";
 import { brotliCompressSync, gzipSync } from "node:zlib";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import { isPublicAddress } from "../publicAddress.ts";
-import { RequestLimit } from "../RequestLimit.ts";
+import { RequestLimit } from "../guards/RequestLimit.ts";
+import { isPublicAddress } from "../outside/publicAddress.ts";
 import { readSettings } from "../settings.ts";
 import { storeAddress } from "./bookStores.ts";
 import { createRelay } from "./relay.ts";

@@ -1,13 +1,13 @@
 import { Hono } from "hono";
 import { bodyLimit } from "hono/body-limit";
 import { clientAddress } from "../accounts/clientAddress.ts";
-import { onlyTheApp } from "../onlyTheApp.ts";
-import { isPublicAddress } from "../publicAddress.ts";
+import { onlyTheApp } from "../guards/onlyTheApp.ts";
+import { TurnsOfEach } from "../guards/Turns.ts";
+import { takeWithAnswer } from "../guards/takeWithAnswer.ts";
+import { isPublicAddress } from "../outside/publicAddress.ts";
+import type { AddressCheck } from "../outside/visit.ts";
 import { readMap } from "../readBody.ts";
 import type { ServerSettings } from "../settings.ts";
-import { TurnsOfEach } from "../Turns.ts";
-import { takeWithAnswer } from "../takeWithAnswer.ts";
-import type { AddressCheck } from "../visit.ts";
 import { askStore, type FindAddress, type StoreRequest } from "./askStore.ts";
 import { storeAddress, storeOf } from "./bookStores.ts";
 

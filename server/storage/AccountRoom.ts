@@ -2,9 +2,9 @@ import { randomUUID } from "node:crypto";
 import { type Kysely, sql, type Transaction } from "kysely";
 import type { FileStore } from "../files/FileStore.ts";
 import { folderOf } from "../files/readerFiles.ts";
+import { TurnsOfEach } from "../guards/Turns.ts";
 import { Refusal } from "../Refusal.ts";
 import type { Limits } from "../settings.ts";
-import { TurnsOfEach } from "../Turns.ts";
 import type { Tables } from "./tables.ts";
 
 /** The name of the entry for all that is here; each of the others is a file on its way in. */

@@ -1,8 +1,8 @@
 import type { Kysely } from "kysely";
 import { getVapidHeaders } from "web-push";
+import { Turns } from "../guards/Turns.ts";
 import { logFailure } from "../storage/openDatabase.ts";
 import type { Tables } from "../storage/tables.ts";
-import { Turns } from "../Turns.ts";
 
 export interface PushKeys {
   publicKey: string;

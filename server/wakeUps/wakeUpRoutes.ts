@@ -1,6 +1,6 @@
 import { Hono } from "hono";
-import { limitBody } from "../limitBody.ts";
-import { onlyTheApp } from "../onlyTheApp.ts";
+import { limitBody } from "../guards/limitBody.ts";
+import { onlyTheApp } from "../guards/onlyTheApp.ts";
 import { readMap } from "../readBody.ts";
 import type { ServerSettings } from "../settings.ts";
 import type { WakeUp, WakeUps } from "./WakeUps.ts";

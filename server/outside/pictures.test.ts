@@ -1,9 +1,9 @@
 import { createServer, type Server } from "node:http";
 import type { AddressInfo } from "node:net";
 import { afterAll, beforeAll, expect, test } from "vitest";
+import { readSettings } from "../settings.ts";
 import { outsideRoutes } from "./outsideRoutes.ts";
 import { isPublicAddress } from "./publicAddress.ts";
-import { readSettings } from "./settings.ts";
 import type { AddressCheck } from "./visit.ts";
 
 const png = Buffer.from("89504e470d0a1a0a0000000d49484452", "hex");

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
-import { startFakeGoogle } from "../test/fakeGoogle.ts";
+import { startFakeGoogle } from "../../test/fakeGoogle.ts";
 import { connectDrive } from "./drive.ts";
 
 let google: Awaited<ReturnType<typeof startFakeGoogle>>;

@@ -1,7 +1,7 @@
 import { createMiddleware } from "hono/factory";
-import { clientAddress } from "./accounts/clientAddress.ts";
+import { clientAddress } from "../accounts/clientAddress.ts";
+import type { ServerSettings } from "../settings.ts";
 import { RequestLimit } from "./RequestLimit.ts";
-import type { ServerSettings } from "./settings.ts";
 
 /** For what costs something and needs no account: pages of this server may ask, from each place so many times a minute. */
 export function onlyTheApp(mostAMinute: number, { trustProxy }: Pick<ServerSettings, "trustProxy">) {

@@ -2,8 +2,8 @@ import { randomUUID } from "node:crypto";
 import { type Context, Hono } from "hono";
 import { deleteCookie, getCookie, setCookie } from "hono/cookie";
 import type { CookieOptions } from "hono/utils/cookie";
-import { onlyOwnPages } from "./onlyOwnPages.ts";
-import type { GoogleSettings, ServerSettings } from "./settings.ts";
+import { onlyOwnPages } from "../guards/onlyOwnPages.ts";
+import type { GoogleSettings, ServerSettings } from "../settings.ts";
 
 const SCOPES = "openid email profile https://www.googleapis.com/auth/drive.appdata";
 const PATH = "/api/drive";

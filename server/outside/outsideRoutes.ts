@@ -1,15 +1,15 @@
 import { join } from "node:path";
 import { Hono } from "hono";
-import { clientAddress } from "./accounts/clientAddress.ts";
+import { clientAddress } from "../accounts/clientAddress.ts";
+import { Turns, TurnsOfEach } from "../guards/Turns.ts";
+import { takeWithAnswer } from "../guards/takeWithAnswer.ts";
+import type { FindAddress } from "../relay/askStore.ts";
+import { serveParserScripts } from "../relay/parserScripts.ts";
+import { createRelay } from "../relay/relay.ts";
+import type { ServerSettings } from "../settings.ts";
 import { connectDrive } from "./drive.ts";
 import { fetchPicture } from "./fetchPicture.ts";
 import { isPublicAddress } from "./publicAddress.ts";
-import type { FindAddress } from "./relay/askStore.ts";
-import { serveParserScripts } from "./relay/parserScripts.ts";
-import { createRelay } from "./relay/relay.ts";
-import type { ServerSettings } from "./settings.ts";
-import { Turns, TurnsOfEach } from "./Turns.ts";
-import { takeWithAnswer } from "./takeWithAnswer.ts";
 import type { AddressCheck } from "./visit.ts";
 
 /** A picture may be large, and is held as a whole. */
