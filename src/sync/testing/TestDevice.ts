@@ -210,9 +210,10 @@ export class TestDevice {
     const isMissing = (path: string) => !wasRestored && !wasPutBack && !paths.has(storedPath(path));
     const books = await dump(app.books);
     const notes = await dump(app.notes);
-    // Two devices that put a book into collections at once may show these in another order.
+    const collections = await dump(app.collections);
+    // Two devices that put a book into collections at once may show these in another order. Those that are gone nobody shows.
     for (const [key, book] of Object.entries(books) as [string, JsonMap][]) {
-      book.collection_keys.sort();
+      book.collection_keys = book.collection_keys.filter((key: string) => key in collections).sort();
       const times: number[] = book.reads.map(({ created_at }: JsonMap) => created_at);
       if (times.some((time) => this.world.wasDeleted(key, time))) books[key] = { title: book.title, times };
     }
@@ -229,7 +230,7 @@ export class TestDevice {
       books,
       days: await this.days(),
       notes,
-      collections: await dump(app.collections),
+      collections,
       // One that was left over by a kill is cleaned up later.
       missing: Object.values(notes).flatMap((note) => (note as JsonMap).images.filter(isMissing)),
     };
