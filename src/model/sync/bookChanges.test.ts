@@ -1,7 +1,9 @@
 import { expect, test } from "vitest";
 import { BookModel } from "../books/BookModel";
 import { ReadRecordModel } from "../books/ReadRecordModel";
+import type { ReadStatus } from "../books/ReadStatus";
 import { settleBook } from "./bookChanges";
+import { joinRecords } from "./joinRecords";
 
 test("a reading that goes on is the latest one on every device, though nobody knows when it began", () => {
   const reads = [
@@ -22,4 +24,15 @@ test("a finished book is at the same page on every device, also when nobody know
     return settleBook(book.toJson(), { modified: { reads: {} } }, new Set()).cur_page;
   };
   expect([0, 300].map(pageOf)).toEqual([120, 300]);
+});
+
+test("each reading stays on its page when another device has finished the one that went on here", () => {
+  const bookWith = (status: ReadStatus) => {
+    const earlier = new ReadRecordModel({ nth: 1, status: "READING", start: 1, createdAt: 1 });
+    const later = new ReadRecordModel({ nth: 2, status, start: 2, createdAt: 2, page: 16 });
+    return new BookModel("Emma", { reads: [earlier, later], curPage: status === "DONE" ? 0 : 16 }).toJson();
+  };
+  const joined = joinRecords(bookWith("READING"), bookWith("DONE"));
+  const book = BookModel.fromJson(settleBook(joined, {}, new Set(["reads"])));
+  expect([book.curPage, ...book.reads.map(({ page }) => page)]).toEqual([0, 0, 16]);
 });

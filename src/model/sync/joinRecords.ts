@@ -1,3 +1,4 @@
+import { latestOf } from "../books/BookModel";
 import { isEnded, type ReadStatus } from "../books/ReadStatus";
 import type { JsonMap } from "../JsonMap";
 import { matchItems } from "../matchItems";
@@ -14,6 +15,9 @@ export function joinRecords(first: JsonMap, second: JsonMap): JsonMap {
     const [mine, theirs]: JsonMap[][] = [first[list] ?? [], second[list] ?? []];
     joined[list] = mergeLists(theirs!, [], list === "reads" ? withEnds(mine!, theirs!) : mine!);
   }
+  // Another reading may be the latest by now, and the book is where that has led.
+  const [before, latest] = [first, joined].map(({ reads }) => latestOf<JsonMap>(reads ?? []));
+  if (latest && latest.created_at !== before?.created_at) joined.cur_page = latest.page;
   return joined;
 }
 
