@@ -434,6 +434,19 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
     expect(await (await database())!.text()).toBe("bad");
   });
 
+  test("a copy from before the first books takes nobody's place", async () => {
+    const { phone } = await openReader();
+    await phone.user.write({ dbVersion: 0 }, "phone");
+    await phone.functions.backupUserData("", "test");
+    await phone.files.put("db/1", new Blob(["books"]));
+    await phone.user.write({ dbVersion: 1 }, "phone");
+    const { backups, news } = clouds[0]!;
+    const { id: uid } = (await phone.accounts.current())!;
+    const [empty] = await backups.list(uid);
+    await expect(backups.restore(uid, empty!.id, news)).rejects.toThrow("no books");
+    expect(await phone.user.read()).toMatchObject({ dbVersion: 1 });
+  });
+
   test("an archive that was announced and never came pushes out none that did", async () => {
     const { phone } = await openReader();
     const announce = () => phone.functions.setBackupZipDoc("", "test");

@@ -103,10 +103,13 @@ export class Backups {
     const records = await this.files.get(`${folder}/records.json`);
     if (!records) throw new Error(`There is no backup ${id}`);
     const { user, changes } = JSON.parse(await new Response(records.content).text());
-    if (!user) throw new Error("The account was empty then");
+    const copied = await this.files.listAll(`${folder}/files`);
+    // Every device would wait for them in vain.
+    if (!copied.some(({ name }) => name === `db/${user?.dbVersion}`))
+      throw new Error("There are no books in this copy");
     await this.keepData(uid, { device: "", reason: "before an earlier state was put back" }, id);
     const version = Date.now();
-    for (const { name } of await this.files.listAll(`${folder}/files`)) {
+    for (const { name } of copied) {
       const target = name === `db/${user.dbVersion}` ? `db/${version}` : name;
       await this.files.copy(`${folder}/files/${name}`, `${folderOf(uid)}/${target}`);
     }
