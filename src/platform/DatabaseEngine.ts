@@ -18,6 +18,8 @@ export interface DatabaseDisk {
 
 /** The log keeps growing during a large batch and is worked in when nothing else is asked for. */
 const LARGE_BATCH = 500;
+/** Many batches that follow each other would else fill the disk: 64 MB. */
+const LONGEST_LOG = 16_384;
 const IDLE_MS = 300;
 const SMALLEST_PAGE = 512;
 
@@ -41,13 +43,15 @@ export class DatabaseEngine {
   }
 
   write(path: string, statements: SqlStatement[]): SqlResult[] {
-    return this.connection(path).write(statements);
+    const connection = this.connection(path);
+    if (statements.length < LARGE_BATCH) return connection.write(statements);
+    return this.withLongLog(connection, () => connection.write(statements), LONGEST_LOG);
   }
 
   writeMany(path: string, sql: string, paramSets: SqlValue[][]): void {
     const connection = this.connection(path);
-    if (paramSets.length >= LARGE_BATCH) this.letLogGrow(connection);
-    connection.writeMany(sql, paramSets);
+    if (paramSets.length < LARGE_BATCH) connection.writeMany(sql, paramSets);
+    else this.withLongLog(connection, () => connection.writeMany(sql, paramSets));
   }
 
   close(path: string): void {
@@ -101,10 +105,9 @@ export class DatabaseEngine {
 
   copy(from: string, to: string): Promise<void> {
     return this.whileOpen(from, (source) =>
-      this.whileOpen(to, (target) => {
-        this.letLogGrow(target);
-        replaceContents(this.sqlite, source.db, target.db);
-      }),
+      this.whileOpen(to, (target) =>
+        this.withLongLog(target, () => replaceContents(this.sqlite, source.db, target.db)),
+      ),
     );
   }
 
@@ -138,15 +141,19 @@ export class DatabaseEngine {
     }
   }
 
-  private letLogGrow(connection: SqlConnection): void {
+  private withLongLog<T>(connection: SqlConnection, work: () => T, mostPages = 0): T {
     clearTimeout(this.longLogs.get(connection));
-    connection.query("pragma wal_autocheckpoint=0");
+    connection.query(`pragma wal_autocheckpoint=${mostPages}`);
     const workIn = () => {
       this.longLogs.delete(connection);
       connection.query("pragma wal_autocheckpoint=1000");
       emptyLog(connection);
     };
-    this.longLogs.set(connection, setTimeout(workIn, IDLE_MS));
+    try {
+      return work();
+    } finally {
+      this.longLogs.set(connection, setTimeout(workIn, IDLE_MS));
+    }
   }
 }
 
