@@ -92,6 +92,9 @@ const parts = {
       2,
       async () => {
         await storage.books.clear({ delta: null, notify: false });
+        await storage.deltas.clear();
+        // A merge would copy the room that they took.
+        await (await storage.main.database()).query("vacuum");
         return timed(() => new MergeDatabaseUseCase().call(database, choices));
       },
       () => bare.addBooks(shelf.books),
