@@ -55,3 +55,28 @@ test.each(["ltr", "rtl"])(
     await page.close();
   },
 );
+
+test("a card that is touched while it still moves stays under the finger, and goes on after it", async () => {
+  const page = await openElement("HorizontalCarousel");
+  const card = page.getByRole("button", { name: "Book 1 is in the middle" });
+  const isInTheMiddle = () => expect.poll(async () => (await card.boundingBox())?.x).toBe(32);
+  await isInTheMiddle();
+  const back = await page.getByRole("button", { name: "Back to the first book" }).elementHandle();
+  const moved = await card.evaluate(async (touched, back) => {
+    const frame = () => new Promise(requestAnimationFrame);
+    const place = () => touched.getBoundingClientRect().x;
+    touched.closest("ul")!.scrollLeft = 0;
+    await frame();
+    const start = place();
+    (back as HTMLElement).click();
+    while (place() === start) await frame();
+    touched.dispatchEvent(new PointerEvent("pointerdown", { bubbles: true }));
+    const before = place();
+    for (let i = 0; i < 5; i++) await frame();
+    const after = place();
+    touched.dispatchEvent(new PointerEvent("pointerup", { bubbles: true }));
+    return after - before;
+  }, back);
+  expect(moved).toBe(0);
+  await isInTheMiddle();
+});
