@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from "vitest";
 import { type RunningApp, startApp } from "./app";
 import { openBrowser } from "./browser";
 import { passGuide } from "./passGuide";
+import { screenOf } from "./screen";
 
 let server: RunningApp;
 let browser: BrowserContext;
@@ -20,9 +21,7 @@ afterAll(async () => {
   await server.stop();
 });
 
-const shown = () => page.locator("[role=main]:not([inert]), [role=dialog]:not([inert])");
-const field = (name: string) => shown().getByRole("textbox", { name });
-const button = (name: string | RegExp) => shown().getByRole("button", { name, exact: true });
+const { shown, field, button } = screenOf(() => page);
 const hasFocus = (name: string) => field(name).and(page.locator(":focus")).waitFor();
 
 async function keys(...names: string[]): Promise<void> {

@@ -6,10 +6,11 @@ import { join } from "node:path";
 import type { BrowserContext, Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { answerOfOpenLibrary } from "@/search/testing/openLibrary";
-import { type RunningApp, startApp } from "./app";
+import type { RunningApp } from "./app";
 import { openBrowser } from "./browser";
-import { passGuide } from "./passGuide";
+import { openStorage, startWithStorage } from "./openStorage";
 import { barcodeFilm } from "./sample/barcodeFilm";
+import { screenOf } from "./screen";
 
 const folder = mkdtempSync(join(tmpdir(), "verolind-film-"));
 let library: Server;
@@ -24,7 +25,7 @@ beforeAll(async () => {
   });
   await new Promise<void>((listening) => library.listen(0, "127.0.0.1", listening));
   const { port } = library.address() as AddressInfo;
-  server = await startApp({
+  server = await startWithStorage({
     findStore: (link) => {
       const { host, pathname, search } = new URL(link);
       return host === "openlibrary.org" ? new URL(pathname + search, `http://127.0.0.1:${port}`) : undefined;
@@ -39,8 +40,9 @@ beforeAll(async () => {
   ]);
   await browser.grantPermissions(["camera"], { origin: server.url });
   page = await browser.newPage();
+  await openStorage(page, server);
+  await page.evaluate(() => storagePage.skipGuide());
   await page.goto(server.url);
-  await passGuide(page);
 });
 afterAll(async () => {
   await browser?.close();
@@ -49,9 +51,7 @@ afterAll(async () => {
   rmSync(folder, { recursive: true });
 });
 
-const shown = () => page.locator(":is([role=main], [role=dialog]):not([inert])").last();
-const button = (name: string | RegExp) => shown().getByRole("button", { name, exact: true });
-const field = (name: string) => shown().getByRole("textbox", { name });
+const { shown, button, field } = screenOf(() => page);
 
 async function addBookBy(way: string): Promise<void> {
   await button(/^A new book/).click();
@@ -78,6 +78,14 @@ test("a barcode before the camera leads to its book", async () => {
 });
 
 test("a title leads to a book on the shelf, which is marked there; so is one that is found by its ISBN", async () => {
+  await openStorage(page, server);
+  await page.evaluate(async () => {
+    const { BookModel, storage } = storagePage;
+    await storage.books.clear({ delta: null });
+    const known = { authors: ["Mara Lindqvist"], isbn: "9780141439587" };
+    await storage.books.addNew(new BookModel("The Tide House: a novel", known));
+  });
+  await page.goto(server.url);
   const find = async (text: string) => {
     await shown().getByRole("searchbox").fill(text);
     await page.keyboard.press("Enter");
