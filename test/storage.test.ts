@@ -2,6 +2,7 @@ import type { BrowserContext } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import type { RunningApp } from "./app";
 import { openBrowser } from "./browser";
+import { openStorage } from "./openStorage";
 import { startPage } from "./page";
 
 let server: RunningApp;
@@ -18,8 +19,7 @@ afterAll(async () => {
 
 test("books that were saved are there, in order and with their changes, when the page is opened again", async () => {
   const page = await browser.newPage();
-  await page.goto(`${server.url}/test/pages/storage.html`);
-  await page.waitForFunction(() => "storagePage" in globalThis);
+  await openStorage(page, server);
   await page.evaluate(async () => {
     const { BookModel, useCases } = storagePage;
     for (const title of ["Persuasion", "Emma", "한여름"]) {
