@@ -10,6 +10,7 @@ import { type RunningApp, startApp } from "./app";
 import { openBrowser } from "./browser";
 import { findPort } from "./findPort";
 import { passGuide } from "./passGuide";
+import { shown, tap } from "./screen";
 
 const PORT = await findPort();
 const ADDRESS = `http://localhost:${PORT}`;
@@ -28,9 +29,6 @@ afterAll(async () => {
   await app?.stop();
   await cloud?.close();
 });
-
-const top = (page: Page) => page.locator(":is([role=main], [role=dialog]):not([inert])").last();
-const tap = (page: Page, name: string | RegExp) => top(page).getByRole("button", { name }).first().click();
 
 /** An account without books, and its document. */
 async function openAccount(email: string): Promise<UserCloud> {
@@ -53,7 +51,7 @@ async function openDevice(): Promise<Page> {
 
 async function signIn(page: Page, email: string): Promise<void> {
   await tap(page, "Your profile");
-  const ways = top(page).getByText(/^Sign in with/);
+  const ways = shown(page).getByText(/^Sign in with/);
   await ways.first().waitFor();
   // This server knows no other.
   expect(await ways.allTextContents()).toEqual(["Sign in with email"]);
@@ -72,7 +70,7 @@ async function addBook(page: Page, title: string): Promise<void> {
   await seeBook(page, title);
 }
 
-const book = (page: Page, title: string) => top(page).getByRole("button", { name: title });
+const book = (page: Page, title: string) => shown(page).getByRole("button", { name: title });
 const seeBook = (page: Page, title: string) => book(page, title).first().waitFor({ timeout: 60_000 });
 
 async function openHome(page: Page): Promise<void> {
@@ -123,14 +121,14 @@ test("a restored book stays, also when a device comes back on-line that knows it
   await signIn(tablet, email);
   await seeBook(tablet, "Dune");
   for (const name of ["You and your settings", "Save as a file"]) await tap(phone, name);
-  await top(phone).getByRole("radio", { name: "Database" }).click();
+  await shown(phone).getByRole("radio", { name: "Database" }).click();
   const saved = phone.waitForEvent("download");
   await tap(phone, "Save as a file");
   const backup = readFileSync(await (await saved).path());
   await openHome(phone);
   for (const name of ["Dune", "More", "Delete the book"]) await tap(phone, name);
-  const number = await top(phone).getByText(/^\d+$/).textContent();
-  await top(phone).getByLabel("Type the number above").fill(number!);
+  const number = await shown(phone).getByText(/^\d+$/).textContent();
+  await shown(phone).getByLabel("Type the number above").fill(number!);
   await tap(phone, "Delete");
   await expect.poll(() => book(tablet, "Dune").count()).toBe(0);
 

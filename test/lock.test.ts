@@ -3,6 +3,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest
 import { type RunningApp, startApp } from "./app";
 import { openBrowser } from "./browser";
 import { passGuide } from "./passGuide";
+import { tap } from "./screen";
 import { setHidden } from "./setHidden";
 
 let server: RunningApp;
@@ -31,7 +32,6 @@ async function openApp(): Promise<Page> {
   return tab;
 }
 
-const tap = (name: string, tab = page) => tab.getByRole("button", { name, exact: true }).click();
 const mainPage = () => page.getByRole("navigation", { name: "Main pages" });
 const lockPage = (tab = page) => tab.getByText("Enter your code");
 
@@ -42,12 +42,12 @@ async function flip(name: string): Promise<void> {
 }
 
 async function enter(code: string): Promise<void> {
-  for (const digit of code) await tap(digit);
+  for (const digit of code) await tap(page, digit);
 }
 
 async function openLockSettings(): Promise<void> {
-  await tap("You and your settings");
-  await tap("App lock");
+  await tap(page, "You and your settings");
+  await tap(page, "App lock");
 }
 
 async function setCode(): Promise<void> {
@@ -111,7 +111,7 @@ test("whoever leaves the app finds it covered, then locked, then as it was", asy
   expect(await seen()).not.toContain("App lock");
 
   await enter("1234");
-  await tap("Change the code");
+  await tap(page, "Change the code");
 });
 
 test("whoever was writing goes on where he was", async () => {
@@ -146,7 +146,7 @@ test("a second tab asks for the code, and so does the first when it takes over a
   await mainPage().waitFor();
   const second = await openApp();
   for (const tab of [second, page]) {
-    await tap("Continue here", tab);
+    await tap(tab, "Continue here");
     await lockPage(tab).waitFor();
     expect(await seen(tab)).not.toContain("Your reading log");
   }
