@@ -288,4 +288,8 @@ test("a note that is deleted elsewhere leaves its pictures to whoever is writing
   await meet(tablet, phone);
   const isThere = await Promise.all(images.map((image) => phone.files.exists(storedPath(image))));
   expect(isThere).toEqual([true, false]);
+  await phone.use(({ notes }) => notes.save(new KeyedRecord("n", written)));
+  await meet(phone, tablet);
+  expect((await tablet.app.notes.get("n"))?.value.images).toEqual([images[0]]);
+  expect(await tablet.files.exists(storedPath(images[0]!))).toBe(true);
 });
