@@ -434,6 +434,23 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
     expect(await (await database())!.text()).toBe("bad");
   });
 
+  test("what is put back counts as newer than the data of a device whose clock is ahead", async () => {
+    const { phone } = await openReader();
+    await phone.files.put("db/1", new Blob(["good"]));
+    await phone.user.write({ dbVersion: 1 }, "phone");
+    await phone.functions.backupUserData("", "test");
+    const ahead = Date.now() + 24 * 3_600_000;
+    await phone.files.put(`db/${ahead}`, new Blob(["bad"]));
+    await phone.user.write({ dbVersion: ahead }, "phone");
+    const { backups, news } = clouds[0]!;
+    const { id: uid } = (await phone.accounts.current())!;
+    const [good] = await backups.list(uid);
+    await backups.restore(uid, good!.id, news);
+    const { dbVersion } = (await phone.user.read())!;
+    expect(dbVersion).toBeGreaterThan(ahead);
+    expect(await (await phone.files.get(`db/${dbVersion}`))!.text()).toBe("good");
+  });
+
   test("a copy from before the first books takes nobody's place", async () => {
     const { phone } = await openReader();
     await phone.user.write({ dbVersion: 0 }, "phone");

@@ -37,7 +37,7 @@ export function userDocument(db: Kysely<Tables>, news: LiveNews) {
     });
 }
 
-async function read(db: Kysely<Tables>, uid: string): Promise<string | null> {
+export async function read(db: Kysely<Tables>, uid: string): Promise<string | null> {
   const row = await db.selectFrom("cloud_user").select("doc").where("uid", "=", uid).executeTakeFirst();
   return row?.doc ?? null;
 }

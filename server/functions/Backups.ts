@@ -1,7 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { Readable } from "node:stream";
 import type { Kysely } from "kysely";
-import { write } from "../accounts/userDocument.ts";
+import { read, write } from "../accounts/userDocument.ts";
 import type { ChangeLog } from "../changes/ChangeLog.ts";
 import type { LiveNews } from "../changes/LiveNews.ts";
 import type { FileStore } from "../files/FileStore.ts";
@@ -108,7 +108,9 @@ export class Backups {
     if (!copied.some(({ name }) => name === `db/${user?.dbVersion}`))
       throw new Error("There are no books in this copy");
     await this.keepData(uid, { device: "", reason: "before an earlier state was put back" }, id);
-    const version = Date.now();
+    // Else devices would take it for an older state, and join theirs with it: the clock of one may be ahead.
+    const { dbVersion: newest = 0 } = JSON.parse((await read(this.db, uid)) ?? "{}");
+    const version = Math.max(Date.now(), newest + 1);
     for (const { name } of copied) {
       const target = name === `db/${user.dbVersion}` ? `db/${version}` : name;
       await this.files.copy(`${folder}/files/${name}`, `${folderOf(uid)}/${target}`);
