@@ -33,7 +33,10 @@ export class UploadImageOnlyDeltas {
   /** Whether nothing is left to do. */
   private async sendImages(delta: DeltaModel): Promise<boolean> {
     const sent = [];
+    const isThere = await this.hasRecord(delta);
     for (const operation of delta.imageOperations.filter(({ isDone }) => !isDone)) {
+      // The record went with data that another device has replaced.
+      if (operation.method === "add" && !isThere) continue;
       try {
         await this.images.runImageOperation(operation);
         operation.isDone = true;
@@ -52,6 +55,11 @@ export class UploadImageOnlyDeltas {
       await this.deltas.saveDelta(Object.assign(follower, { type, modelKey }));
     }
     return true;
+  }
+
+  private async hasRecord({ type, modelKey }: DeltaModel): Promise<boolean> {
+    const repo = { book: this.books, note: this.notes }[type as string];
+    return !repo || (await repo.get(modelKey!)) !== null;
   }
 
   /** Its file is gone, so nobody will ever see it. */

@@ -155,4 +155,19 @@ describe("what the account does not take", () => {
     await follow(tablet, phone);
     expect(await phone.files.exists(storedPath(path))).toBe(true);
   });
+
+  test("pictures that had no room don't wait once a restore has taken their note away", async () => {
+    const { world, phone, tablet, copy } = await openAccount();
+    world.cloud.isFull = true;
+    const path = "verolind_data/images/notes/1.jpg";
+    await tablet.files.write(storedPath(path), "picture");
+    await (await tablet.start()).use(({ notes }) =>
+      notes.addNew(new NoteModel({ bid: "Emma", images: [path] })),
+    );
+    await follow(tablet);
+    expect(await tablet.waiting()).toBe(1);
+    await (await phone.start()).restore(copy);
+    await follow(phone, tablet);
+    expect(await tablet.waiting()).toBe(0);
+  });
 });
