@@ -70,8 +70,8 @@ test("a card that is touched while it still moves stays under the finger, and go
     const start = place();
     (back as HTMLElement).click();
     while (place() === start) await frame();
-    touched.dispatchEvent(new PointerEvent("pointerdown", { bubbles: true }));
     const before = place();
+    touched.dispatchEvent(new PointerEvent("pointerdown", { bubbles: true }));
     for (let i = 0; i < 5; i++) await frame();
     const after = place();
     touched.dispatchEvent(new PointerEvent("pointerup", { bubbles: true }));
