@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { CloudError } from "@/cloud/CloudConnection";
 import { BookModel } from "@/model/books/BookModel";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { storedPath } from "@/platform/FileStore";
@@ -169,5 +170,19 @@ describe("what the account does not take", () => {
     await (await phone.start()).restore(copy);
     await follow(phone, tablet);
     expect(await tablet.waiting()).toBe(0);
+  });
+
+  test("keeps nobody from the books that another device has restored, and follows once there is room", async () => {
+    const { world, phone, tablet, copy } = await openAccount();
+    world.cloud.refuses = () => {
+      throw new CloudError("account-full", 507);
+    };
+    await add(tablet, "Persuasion");
+    await (await phone.start()).restore(copy);
+    await follow(phone, tablet);
+    expect(await titlesOn(tablet)).toEqual(["Dune", "Emma", "Persuasion"]);
+    world.cloud.refuses = () => false;
+    await follow(tablet, phone);
+    expect(await titlesOn(phone)).toEqual(["Dune", "Emma", "Persuasion"]);
   });
 });

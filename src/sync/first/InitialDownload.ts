@@ -7,7 +7,7 @@ import { ZipLocalBackupUseCase } from "@/storage/copies/ZipLocalBackupUseCase";
 import { UserRepo } from "@/storage/single/UserRepo";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
-import { AccountData } from "../AccountData";
+import { AccountData, isOutOfRoom } from "../AccountData";
 import { ApplyDownloadedDeltasUseCase } from "../ApplyDownloadedDeltasUseCase";
 import { DownloadDeltas } from "../DownloadDeltas";
 import { UploadDeltas } from "../UploadDeltas";
@@ -71,12 +71,16 @@ export class InitialDownload {
   }
 }
 
-/** The account has these changes, then, and they come back with the others. */
+/** The account has these changes, then, and they come back with the others. Those that have no room stay here. */
 async function sendAllThatWaits(): Promise<void> {
-  await locate(UploadDeltas).call({ ignoreBackoff: true });
-  await locate(UploadImageOnlyDeltas).call();
-  // Of pictures that came late, the other devices learn by changes of their own.
-  await locate(UploadDeltas).call({ ignoreBackoff: true });
+  try {
+    await locate(UploadDeltas).call({ ignoreBackoff: true });
+    await locate(UploadImageOnlyDeltas).call();
+    // Of pictures that came late, the other devices learn by changes of their own.
+    await locate(UploadDeltas).call({ ignoreBackoff: true });
+  } catch (error) {
+    if (!isOutOfRoom(error)) throw error;
+  }
 }
 
 /** Applies all that the account has taken since its database was stored. */
