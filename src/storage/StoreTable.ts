@@ -1,3 +1,4 @@
+import { isSameValue } from "@/model/isSameValue";
 import type { JsonMap } from "@/model/JsonMap";
 import type { RecordKey } from "@/model/KeyedRecord";
 import type { SqlStatement, SqlValue } from "@/platform/database";
@@ -19,6 +20,8 @@ interface ListColumns {
   otherSorts?: Columns;
   /** Texts to search in, letter case aside. */
   texts?: Columns;
+  /** The fields that a column is made of, where that takes long: a change of others leaves it as it is. */
+  sources?: Readonly<Record<string, readonly string[]>>;
   /** Statements that make and fill what the database keeps beside the table, once that is full. */
   alongside?: readonly string[];
   /** What keeps it in step from then on. Made at every opening: no trigger lies in the file. */
@@ -40,7 +43,11 @@ const LIST_MARK = "\u001f";
 export class StoreTable {
   /** Adds a record, or puts it in the place of the one with its key. `putParams` has the values. */
   readonly putSql: string;
-  private readonly columns: { name: string; read: (record: JsonMap) => SqlValue }[];
+  private readonly columns: {
+    name: string;
+    read: (record: JsonMap) => SqlValue;
+    sources: readonly string[] | undefined;
+  }[];
   private readonly values: Columns;
   private readonly orders: Columns;
 
@@ -55,6 +62,7 @@ export class StoreTable {
       Object.entries(fields).map(([field, valueIn]) => ({
         name: nameOf(field),
         read: (record: JsonMap) => convert(valueIn(record)),
+        sources: lists.sources?.[field],
       }));
     this.columns = [
       ...columns(this.values, quoted, toSqlValue),
@@ -120,7 +128,8 @@ export class StoreTable {
   changeStatement(key: RecordKey, before: JsonMap, record: JsonMap): SqlStatement {
     const changes = ["value = ?"];
     const params: SqlValue[] = [JSON.stringify(record)];
-    for (const { name, read } of this.columns) {
+    for (const { name, read, sources } of this.columns) {
+      if (sources?.every((field) => isSameValue(before[field], record[field]))) continue;
       const value = read(record);
       if (value === read(before)) continue;
       changes.push(`${name} = ?`);

@@ -57,6 +57,7 @@ export const bookTable = new StoreTable("books", "text", {
     "illustrators",
     "narrators",
   ),
+  sources: { days: ["reads", "purchases", "rentals"] },
   // Written with the books, so that no kill in between parts them. `BookDayRepo` asks them.
   alongside: [
     "create table if not exists book_days (kind text, day text, nth integer, book text, primary key (kind, day, book, nth)) without rowid",
