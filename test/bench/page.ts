@@ -119,6 +119,8 @@ const parts = {
 
   /** Another device has changed every book of the shelf. */
   async applyChanges(): Promise<Figure> {
+    // Those of the books that were taken over wait to be sent, and would be repeated on top each time.
+    await storage.deltas.clear();
     let turn = 0;
     const changes = () =>
       shelf.books.map(({ key }) => {
@@ -133,7 +135,12 @@ const parts = {
         await storage.deltas.putDownloadedAll(changes());
         return timed(() => locate(ApplyDownloadedDeltasUseCase).call());
       },
-      () => bare.putBooks(shelf.books, changes()),
+      () => {
+        const all = changes();
+        for (const [index, { value }] of shelf.books.entries())
+          value.title = all[index]!.data.modified.title.new;
+        return bare.putBooks(shelf.books, all);
+      },
     );
     return { name: "10,000 books changed by another device", app: app!, bare: alone! };
   },
