@@ -39,17 +39,6 @@ test("the server knows when the app has to be woken, and a reminder rings with t
     page.evaluate(async () => (await navigator.serviceWorker.ready).active?.state === "activated");
   await expect.poll(isAwake).toBe(true);
 
-  // The first of them, but sooner than in the morning.
-  await page.evaluate(async (address) => {
-    const plans = await caches.open("planned-notices");
-    const notices = await (await plans.match("/reminder"))!.json();
-    notices[0].time = Date.now() + 1000;
-    await plans.put("/reminder", Response.json(notices));
-    await fetch("/api/wake-ups", {
-      method: "PUT",
-      body: JSON.stringify({ endpoint: address, waits: [1000] }),
-    });
-  }, ADDRESS);
   const other = browser.pages()[0]!;
   const worker = await other.context().newCDPSession(other);
   const registrationId = new Promise<string>((resolve) => {
@@ -67,9 +56,21 @@ test("the server knows when the app has to be woken, and a reminder rings with t
     };
   });
   await page.close();
+  const background = browser.serviceWorkers()[0]!;
+  // The first of them, but sooner than in the morning. While the page is open, it may plan anew.
+  await background.evaluate(async (address) => {
+    const plans = await caches.open("planned-notices");
+    const notices = await (await plans.match("/reminder"))!.json();
+    notices[0].time = Date.now() + 1000;
+    await plans.put("/reminder", Response.json(notices));
+    await fetch("/api/wake-ups", {
+      method: "PUT",
+      body: JSON.stringify({ endpoint: address, waits: [1000] }),
+    });
+  }, ADDRESS);
   await rung;
   const shown = () =>
-    browser.serviceWorkers()[0]!.evaluate(async () => {
+    background.evaluate(async () => {
       const { registration } = globalThis as unknown as ServiceWorkerGlobalScope;
       return (await registration.getNotifications()).map(({ title }) => title);
     });
