@@ -122,6 +122,17 @@ describe("what the account does not take", () => {
     expect(await device.waiting()).toBe(2);
   };
 
+  /** With a note of its own, which alone is sent where the account is full. */
+  const addPicture = async (device: TestDevice) => {
+    const path = "verolind_data/images/notes/1.jpg";
+    await device.files.write(storedPath(path), "picture");
+    await (await device.start()).use(({ notes }) =>
+      notes.addNew(new NoteModel({ bid: "Emma", images: [path] })),
+    );
+    await follow(device);
+    return path;
+  };
+
   test("stays on its device when another one tidies up, and so do later changes of the same book", async () => {
     const { world, phone, tablet } = await openAccount();
     world.cloud.refuses = ({ data }) => JSON.stringify(data).includes("long");
@@ -143,12 +154,7 @@ describe("what the account does not take", () => {
   test("pictures follow once there is room, also when the account was tidied up meanwhile", async () => {
     const { world, phone, tablet } = await openAccount();
     world.cloud.isFull = true;
-    const path = "verolind_data/images/notes/1.jpg";
-    await tablet.files.write(storedPath(path), "picture");
-    await (await tablet.start()).use(({ notes }) =>
-      notes.addNew(new NoteModel({ bid: "Emma", images: [path] })),
-    );
-    await follow(tablet);
+    const path = await addPicture(tablet);
     await (await phone.start()).tidyUp();
     await follow(phone, tablet);
     await (await tablet.start()).tidyUp();
@@ -160,12 +166,7 @@ describe("what the account does not take", () => {
   test("pictures that had no room don't wait once a restore has taken their note away", async () => {
     const { world, phone, tablet, copy } = await openAccount();
     world.cloud.isFull = true;
-    const path = "verolind_data/images/notes/1.jpg";
-    await tablet.files.write(storedPath(path), "picture");
-    await (await tablet.start()).use(({ notes }) =>
-      notes.addNew(new NoteModel({ bid: "Emma", images: [path] })),
-    );
-    await follow(tablet);
+    await addPicture(tablet);
     expect(await tablet.waiting()).toBe(1);
     await (await phone.start()).restore(copy);
     await follow(phone, tablet);
