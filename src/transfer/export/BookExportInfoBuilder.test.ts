@@ -94,3 +94,14 @@ test("the notes of a book come in the chosen order, with what the reader wants t
   ]);
   expect(withoutNotes).toMatchObject({ notes: [], images: [] });
 });
+
+test("a note keeps its own unit when the book has got another one, and one without a place has none", async () => {
+  const { books, notes } = await memoryServices();
+  const book = await books.addNew(new BookModel("Tides", { pageType: "PERCENT", totalPage: 100 }));
+  for (const page of [150, 0]) await notes.addNew(new NoteModel({ bid: book.key, page, totalPage: 300 }));
+  const [info] = await new BookExportInfoBuilder(OPTIONS).build([book]);
+  expect(info!.notes.map(textsOf)).toEqual([
+    ["Note: Page p. 150", "Note: Type Passage"],
+    ["Note: Type Passage"],
+  ]);
+});

@@ -50,7 +50,7 @@ export class BookExportInfoBuilder {
       return {
         title: book.title,
         book: this.bookRow(book, names),
-        notes: ownNotes.map((note) => this.noteRow(note, book)),
+        notes: ownNotes.map((note) => this.noteRow(note)),
         images: ownNotes.flatMap((note) => note.images),
       };
     });
@@ -152,13 +152,13 @@ export class BookExportInfoBuilder {
     ];
   }
 
-  private noteRow(note: NoteModel, book: BookModel): ExportRow {
+  private noteRow(note: NoteModel): ExportRow {
     const { containsNoteItemDate, containsNoteItemPage, containsNoteItemType } = this.options;
     const { dateFormat, timeFormat24 } = this.settings;
     const time = () => formatUserDate(note.createdAtDateTime(), `${dateFormat} ${timePattern(timeFormat24)}`);
     const items = [
       containsNoteItemDate && this.item("export.noteInfo.date", time()),
-      containsNoteItemPage && this.item("export.noteInfo.page", this.place(note, book)),
+      containsNoteItemPage && this.item("export.noteInfo.page", this.place(note)),
       containsNoteItemType && this.item("export.noteInfo.type", noteTypeLabel(note.type)),
       this.item("export.noteInfo.content", notePlainText(note.contentQuill).trim()),
     ].filter((each) => each !== false);
@@ -183,7 +183,9 @@ export class BookExportInfoBuilder {
     ];
   }
 
-  private place({ page, pageEnd }: NoteModel, { pageType, totalPage }: BookModel): string {
+  /** In the note's own unit: the book may have another one by now. Notes without a place stand at 0. */
+  private place({ page, pageEnd, pageType, totalPage }: NoteModel): string {
+    if (page === 0) return "";
     const position: NotePosition = { pageType, total: totalPage, start: page, end: pageEnd };
     const percent = showNotePercentFor(this.settings, pageType) ? percentRangeText(position) : "";
     const pages = pageRangeText(position, this.settings.percentWithDecimalPoints);
