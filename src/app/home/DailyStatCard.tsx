@@ -39,7 +39,9 @@ function Figures({ today: { stats } }: { today: GoalProgress }) {
   const seconds = sumOf(stats, (stat) => stat.seconds);
   const share = sumOf(stats, (stat) => stat.percent);
   const percent = formatPercentValue(share, percentWithDecimalPoints);
-  if (stats.length === 0) return <Line icon={faFolderOpen}>{translate("errorNoReadLogs")}</Line>;
+  // A book can have been marked as finished without any reading on that day.
+  const hasRead = pages > 0 || seconds > 0 || share > 0;
+  if (!hasRead) return <Line icon={faFolderOpen}>{translate("errorNoReadLogs")}</Line>;
   const page = formatPageValue(Math.floor(pages), { plural: true });
   // Books of unknown length have no share.
   const amount = share > 0 ? translate("goal.page.withPercent", { page, percent }) : page;
