@@ -98,7 +98,8 @@ export class SqlConnection {
     }
     for (const [index, value] of params.entries()) {
       if (typeof value === "string" && value.length <= LONG_TEXT) this.bindText(statement, index + 1, value);
-      else statement.bind(index + 1, value);
+      // Given `undefined`, `bind` leaves what the row before had there.
+      else statement.bind(index + 1, value ?? null);
     }
     const rows: SqlValue[][] = [];
     while (statement.step()) rows.push(statement.get([]) as SqlValue[]);

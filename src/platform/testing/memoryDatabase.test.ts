@@ -36,6 +36,12 @@ test("values come back as they went in", async () => {
   expect(await db.query("select ?, ?, ?, ?, ?, ?", values)).toEqual([values]);
   const texts = [20_000, 20_001].map((length) => "한".repeat(length));
   expect(await db.query("select ?, ?", texts)).toEqual([texts]);
+  const missing = undefined as unknown as null;
+  await db.writeMany("insert into books values (?, ?)", [
+    [1, "Emma"],
+    [2, missing],
+  ]);
+  expect(await db.query("select value from books order by key")).toEqual([["Emma"], [null]]);
 });
 
 test("what the engine would pass over in silence is refused", async () => {
