@@ -5,7 +5,7 @@ import { addDays } from "../calendarDays";
 import { greatestBy } from "../greatestBy";
 import type { KeyedRecord } from "../KeyedRecord";
 import { isFinishedOn, secondsOfDay } from "../stats/dailyBookStats";
-import { progressGainOfDay } from "../stats/dayProgress";
+import { progressGainOfDay, progressToPages } from "../stats/dayProgress";
 import { formatDayKey, readingDayEnd, readingDayRange } from "../stats/readingDays";
 import { sumOf } from "../stats/readingTallies";
 import type { GoalModel } from "./GoalModel";
@@ -43,7 +43,8 @@ export function goalStoreKey({ period, start }: GoalModel): string {
 
 /**
  * How far a day came toward its goal, for the ring of the day. Here the books decide what is counted, and who went back
- * has read less: a day's page tells it by its readings.
+ * has read less: a day's page tells it by its readings. Both count each reading in its own unit, so that the past stays as it
+ * was when the book gets another one.
  */
 export function goalRatioOfDay(
   { value: { goal, condition } }: GoalEntry,
@@ -57,14 +58,11 @@ export function goalRatioOfDay(
   const amount = sumOf(counted, ({ book: { value: book }, reads }) => {
     if (condition === "bookCount") return Number(book.reads.some((read) => isFinishedOn(read, day)));
     if (condition === "time") return sumOf(reads, (read) => secondsOfDay(read, day));
-    const gain = sumOf(reads, (read) => progressGainOfDay(read, day));
-    if (condition === "percent") return shareOfBook(gain, book.totalPage) * 100;
-    const isInPages = book.pageType === "PAGE" || book.pageType === "EPISODE";
-    return isInPages ? gain : shareOfBook(gain, book.totalPage) * book.realTotalPage;
+    return sumOf(reads, (read) => {
+      const gain = progressGainOfDay(read, day);
+      if (condition === "percent") return read.totalPage > 0 ? (gain / read.totalPage) * 100 : 0;
+      return Math.sign(gain) * progressToPages(read, Math.abs(gain));
+    });
   });
   return goal > 0 ? amount / goal : 0;
-}
-
-function shareOfBook(amount: number, total: number): number {
-  return total > 0 ? amount / total : 0;
 }
