@@ -22,14 +22,16 @@ export function DailyBookStatCard({ stat, noteCount }: DailyBookStatCardProps) {
   const { percentWithDecimalPoints, readingSpeedFormat } = useSettings();
   const { book, read, progressBefore, progressEnd, pages, percent, seconds, finishedToday } = stat;
   const position = (value: number) => formatProgressValue(read.pageType, value, percentWithDecimalPoints);
-  const hasRange = read.pageType !== "TIME" && progressBefore < progressEnd;
+  const [from, to] = [position(progressBefore), position(progressEnd)];
+  // A short way can begin and end within one episode or percent.
+  const hasRange = read.pageType !== "TIME" && progressBefore < progressEnd && from !== to;
   const gain = gainText(read.pageType, pages, percent);
   const speed = readingSpeedText(stat, readingSpeedFormat);
   return (
     <BookCard className={styles.card} book={book} reading={read} onTap={({ key }) => openBook({ key })}>
       <div className={styles.figures}>
         {finishedToday && <Figure icon={faMedal}>{translate("books.timeline.done")}</Figure>}
-        {hasRange && <p>{`${position(progressBefore)} ~ ${position(progressEnd)}`}</p>}
+        {hasRange && <p>{`${from} ~ ${to}`}</p>}
         {seconds >= 1 && <p>{haveReadText("time", seconds, percentWithDecimalPoints)}</p>}
         {gain && <Figure icon={faBookmark}>{gain}</Figure>}
         {speed && <Figure icon={faGaugeHigh}>{speed}</Figure>}
