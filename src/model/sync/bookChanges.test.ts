@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { BookModel } from "../books/BookModel";
+import type { PageType } from "../books/PageType";
 import { ReadRecordModel } from "../books/ReadRecordModel";
 import type { ReadStatus } from "../books/ReadStatus";
 import { settleBook } from "./bookChanges";
@@ -35,4 +36,25 @@ test("each reading stays on its page when another device has finished the one th
   const joined = joinRecords(bookWith("READING"), bookWith("DONE"));
   const book = BookModel.fromJson(settleBook(joined, {}, new Set(["reads"])));
   expect([book.curPage, ...book.reads.map(({ page }) => page)]).toEqual([0, 0, 16]);
+});
+
+test("a book that another library reads again is counted as it is read there, else as it is here", () => {
+  const finished = new ReadRecordModel({ status: "DONE", start: 1, createdAt: 1, page: 300 });
+  const unitsBeside = (pageType: PageType, totalPage: number) => {
+    const again = new ReadRecordModel({
+      nth: 2,
+      status: "READING",
+      start: 2,
+      createdAt: 2,
+      pageType,
+      totalPage,
+      page: 40,
+    });
+    const theirs = new BookModel("Dune", { pageType, totalPage, reads: [finished, again] });
+    const mine = new BookModel("Dune", { totalPage: 320, realTotalPage: 320, reads: [finished] });
+    const joined = joinRecords(mine.toJson(), theirs.toJson());
+    return [joined.page_type, joined.total_page, joined.real_total_page, joined.cur_page];
+  };
+  expect(unitsBeside("PERCENT", 100)).toEqual(["PERCENT", 100, 320, 40]);
+  expect(unitsBeside("PAGE", 300)).toEqual(["PAGE", 320, 320, 40]);
 });

@@ -17,8 +17,13 @@ export function joinRecords(first: JsonMap, second: JsonMap): JsonMap {
   }
   // Another reading may be the latest by now, and the book is where that has led.
   const [before, latest] = [first, joined].map(({ reads }) => latestOf<JsonMap>(reads ?? []));
-  if (latest && latest.created_at !== before?.created_at) joined.cur_page = latest.page;
-  return joined;
+  if (!latest || latest.created_at === before?.created_at) return joined;
+  joined.cur_page = latest.page;
+  // That page means nothing in the unit of an earlier reading.
+  const { book_type, page_type = joined.page_type, total_page } = latest;
+  if (page_type === joined.page_type) return joined;
+  const real_total_page = latest.real_total_page || joined.real_total_page;
+  return { ...joined, book_type, page_type, total_page, real_total_page };
 }
 
 /** Who has finished a book on one device has finished it, whatever the other one still thinks. */
