@@ -33,6 +33,8 @@ const COMPARISONS: readonly Comparison[] = [
   (mine, told) =>
     isSameDay(mine.start, told.start) && !(mine.end && told.end && !isSameDay(mine.end, told.end)),
   (mine, told) => isSameDay(mine.end, told.end),
+  // A list may only count them. The reader can have given one its days since then, by which it has moved.
+  (mine, told) => told.start === 0 && told.end === 0 && mine.status === told.status,
   (mine, told) => mine.nth === told.nth && isPossible(mine, told),
   (mine, told) => isSameDay(mine.start, told.start),
 ];
@@ -69,10 +71,14 @@ function joinRead(mine: ReadRecordModel, told: ReadRecordModel): ReadRecordModel
   const hasGoneOn = isEnded(status)
     ? end > 0 && sessions.some((day) => day > dayOf(end))
     : isEnded(mine.status) || mine.readPauseList.length > 0;
-  // Maybe with its hour, which files don't know.
-  const isStartKnown = isSameDay(mine.start, start) || sessions.some((day) => day < dayOf(start));
   // What the reader has said here since the list came is newer than what that says.
-  const isRatedHere = hasGoneOn || mine.updatedAt > mine.createdAt;
+  const isChangedHere = hasGoneOn || mine.updatedAt > mine.createdAt;
+  // Maybe with their hours, which files don't know.
+  const isStartKnown =
+    isSameDay(mine.start, start) ||
+    (isChangedHere && mine.start > 0) ||
+    sessions.some((day) => day < dayOf(start));
+  const isEndKnown = isSameDay(mine.end, end) || (isChangedHere && mine.end > 0 && mine.status === status);
   const isCountedAlike = mine.pageType === pageType;
   return new ReadRecordModel({
     ...mine,
@@ -80,7 +86,7 @@ function joinRead(mine: ReadRecordModel, told: ReadRecordModel): ReadRecordModel
     ...(isCountedAlike && factsOf({ totalPage })),
     ...(isCountedAlike && !hasGoneOn && mine.pageLogList.length === 0 && factsOf({ page })),
     ...(!isStartKnown && factsOf({ start })),
-    ...(isRatedHere && factsOf({ star: mine.star, comment: mine.comment })),
-    ...(!hasGoneOn && factsOf({ status, end: isSameDay(mine.end, end) ? 0 : end })),
+    ...(isChangedHere && factsOf({ star: mine.star, comment: mine.comment })),
+    ...(!hasGoneOn && factsOf({ status, end: isEndKnown ? 0 : end })),
   });
 }

@@ -46,6 +46,17 @@ test("what the reader has said of a reading since it came holds against the list
   expect(said()).toEqual([5, "Better than I thought"]);
 });
 
+test.each([
+  ["entered", 0, "2025-06-15", ["DONE 2024-01-02~2024-05-08 300", "DONE ~2025-06-15 300"]],
+  ["corrected", 1, "2024-05-20", ["DONE ~ 300", "DONE 2024-01-02~2024-05-20 300"]],
+])("a day that the reader has %s since holds against the same list", (_, index, end, joined) => {
+  const listed = () => readingsOf(["DONE ~ 300", "DONE 2024-01-02~2024-05-08 300"]);
+  const book = new BookModel("Tides", { totalPage: 300, reads: listed() });
+  Object.assign(book.reads[index]!, { end: time(end), updatedAt: Date.now() + 1 });
+  book.settleReads();
+  expect(overwriteBook(book, { totalPage: 300, reads: listed() }).reads.map(textOf)).toEqual(joined);
+});
+
 test.each<[string, { mine: string[]; told: string[]; joined: string[] }]>([
   [
     "an old one says nothing of what is read now",
