@@ -189,14 +189,17 @@ export class ReadRecordModel extends RecordBaseModel {
 
   /** Takes back the end of the reading, and what was said of it then. The reader is where the reading had come to. */
   reopen(book: BookModel): void {
+    const wasLatest = this.isLatestOf(book);
     this.status = this.openStatus();
     this.end = 0;
     this.star = 0;
     this.comment = "";
     // Positions that were entered after the end have not moved the reader yet.
     if (this.pageLogList.length > 0) this.page = this.lastPageLogValue();
-    if (this.isLatestOf(book)) book.curPage = this.page;
     book.replaceRead(this);
+    if (wasLatest) book.curPage = this.page;
+    // An earlier one that goes on again takes the book back into its form.
+    else book.returnToLatestRead();
   }
 
   /**

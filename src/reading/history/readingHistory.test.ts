@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import type { PageType } from "@/model/books/PageType";
+import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
 import { NoteModel } from "@/model/notes/NoteModel";
 import { setDayStartHour } from "@/model/stats/readingDays";
@@ -102,6 +103,27 @@ describe("a correction", () => {
     expect(value.lastReadDoneDate).toBe(may(7, 22).getTime());
     expect(value.reads[0]).toMatchObject({ star: 4, comment: "Fine" });
     expect(app.events).toEqual(["update", "update"]);
+  });
+
+  test("of the end of an earlier reading takes the book back into that one, in its form", async () => {
+    const app = await finishedBook();
+    vi.setSystemTime(may(10, 20));
+    const form = { pageType: "PERCENT", totalPage: 100 } as const;
+    await app.startReading.call("b", { start: new Date(2018, 4, 5).getTime(), ...form });
+    await app.readAt(may(10, 21), { page: 40 });
+    await app.endReading.call("b", { nth: 1, status: "DONE", star: 3, comment: "", isNew: true });
+    expect((await app.stored()).value).toMatchObject({ curPage: 300, pageType: "PAGE", totalPage: 300 });
+    await app.editTimeline.delete(await app.entry("done", { nth: 1 }));
+    const { value } = await app.stored();
+    expect(value).toMatchObject({ curPage: 40, ...form });
+    expect(value.reads.map(({ status }) => status)).toEqual(["READING", "DONE"]);
+  });
+
+  test("takes back an end of which nobody knows the day", async () => {
+    const app = await history();
+    await app.addBook({ reads: [new ReadRecordModel({ status: "DONE" })] });
+    expect(await app.editTimeline.delete(await app.entry("done"))).toBe(true);
+    expect((await app.reading()).status).toBe("READING");
   });
 
   test("of something that is gone by now changes nothing", async () => {

@@ -15,7 +15,7 @@ import { showTypedNumberDeleteConfirmDialog } from "@/ui/sheets/showTypedNumberD
 import { ReadSessionState } from "../session/ReadSessionState";
 import { EditTimelineUseCase } from "./EditTimelineUseCase";
 import { tellOtherTime } from "./tellOtherTime";
-import { possibleTimes } from "./timelineEdits";
+import { canReopen, possibleTimes } from "./timelineEdits";
 import type { SessionEntry, TimelineEntry } from "./timelineEntries";
 
 type Task = OptionSheetEntry<() => unknown>;
@@ -59,9 +59,9 @@ function timeTasks(entry: TimelineEntry, entries: readonly TimelineEntry[]): Tas
   return entry.time < 1 ? [editDate] : [editDate, editTime];
 }
 
-function canDelete({ kind, book, reading }: TimelineEntry): boolean {
+function canDelete({ kind, book }: TimelineEntry): boolean {
   if (kind === "start") return false;
-  return (kind !== "done" && kind !== "giveUp") || book.value.latestRead()?.nth === reading.nth;
+  return (kind !== "done" && kind !== "giveUp") || canReopen(book.value);
 }
 
 /** An event can move until the day of the one before it, and of the one after it. */

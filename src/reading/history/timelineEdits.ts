@@ -1,5 +1,6 @@
 import type { BookModel } from "@/model/books/BookModel";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
+import { isOpen } from "@/model/books/ReadStatus";
 import { addDays, daysBetween, sameTimeOn } from "@/model/calendarDays";
 import { isSameReadingDay } from "@/model/stats/readingDays";
 import { type ReadLogEntry, readLogEntries } from "@/model/stats/readLogEntries";
@@ -17,8 +18,7 @@ export function deleteTimelineEvent(book: BookModel, read: ReadRecordModel, entr
       return false;
     case "done":
     case "giveUp":
-      // Without its end, an earlier reading would go on beside the later ones.
-      if (read.end < 1 || book.latestRead() !== read) return false;
+      if (!canReopen(book)) return false;
       read.reopen(book);
       return true;
     case "pause":
@@ -32,6 +32,11 @@ export function deleteTimelineEvent(book: BookModel, read: ReadRecordModel, entr
     case "session":
       return deleteSession(book, read, entry.log);
   }
+}
+
+/** Whether the end of a reading can be taken back: two can't go on at once. */
+export function canReopen({ reads }: BookModel): boolean {
+  return !reads.some(({ status }) => isOpen(status));
 }
 
 function deleteSession(book: BookModel, read: ReadRecordModel, { pageLog, timerLog }: ReadLogEntry): boolean {
