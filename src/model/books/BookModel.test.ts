@@ -214,3 +214,19 @@ test("a finished book is at its end, or where its reader was last when nobody kn
   };
   expect([0, 300].map(pageOf)).toEqual([80, 300]);
 });
+
+test("a reading that was moved by its day is found again, also among others that a list made at the same time", () => {
+  const made = { status: "DONE", createdAt: 1 } as const;
+  const reads = [{}, {}, { start: 5, end: 8 }].map(
+    (days, index) => new ReadRecordModel({ nth: index + 1, ...made, ...days }),
+  );
+  const book = new BookModel("Emma", { reads });
+  const before = stored(book);
+  const found = () => before.reads.map((read) => book.reads.indexOf(book.sameReading(read, before)!));
+  expect(found()).toEqual([0, 1, 2]);
+  const moved = book.reads[0]!;
+  moved.end = 20;
+  book.settleReads();
+  expect(book.sameReading(before.reads[0]!, before)).toBe(moved);
+  expect(found().slice(2)).toEqual([1]);
+});

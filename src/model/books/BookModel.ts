@@ -217,10 +217,23 @@ export class BookModel extends RecordBaseModel {
     return this.reads.find((read) => read.nth === nth) ?? null;
   }
 
-  /** A reading as it is by now. Among those that came with a list, all made at one time, it may have moved up. */
-  sameReading({ createdAt, nth }: ReadRecordModel): ReadRecordModel | null {
-    const same = this.reads.filter((read) => read.createdAt === createdAt);
-    return same.findLast((read) => read.nth <= nth) ?? same[0] ?? null;
+  /**
+   * A reading of the book as it was before, as it is by now. Older lists made all of theirs at one time: of these the others are
+   * known by their days, and it is the one that is left.
+   */
+  sameReading(shown: ReadRecordModel, before: BookModel): ReadRecordModel | null {
+    const { createdAt, nth } = shown;
+    const madeThen = (read: ReadRecordModel) => read.createdAt === createdAt;
+    const hasDaysOf = (other: ReadRecordModel) => (read: ReadRecordModel) =>
+      read.start === other.start && read.end === other.end;
+    const same = this.reads.filter(madeThen);
+    const left = [...same];
+    for (const other of before.reads.filter((read) => madeThen(read) && read.nth !== nth)) {
+      const place = other.nth < nth ? left.findIndex(hasDaysOf(other)) : left.findLastIndex(hasDaysOf(other));
+      if (place >= 0) left.splice(place, 1);
+    }
+    const found = left.find(hasDaysOf(shown)) ?? left[0];
+    return found ?? same.findLast((read) => read.nth <= nth) ?? same[0] ?? null;
   }
 
   readsWithStatus(status: ReadStatus): ReadRecordModel[] {

@@ -30,12 +30,12 @@ export class EditTimelineUseCase {
   }
 
   private async change(
-    { book: { key }, reading: shown }: TimelineEntry,
+    { book: { key, value: before }, reading: shown }: TimelineEntry,
     edit: (read: ReadRecordModel, book: BookModel) => boolean,
   ): Promise<boolean> {
     let isChanged = false;
     const { book: saved } = await this.changeBook.call(key, (book) => {
-      const read = book.sameReading(shown);
+      const read = book.sameReading(shown, before);
       isChanged = read !== null && edit(read, book);
       if (!isChanged) return UNCHANGED;
       read!.touch();

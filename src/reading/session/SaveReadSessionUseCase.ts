@@ -60,6 +60,9 @@ export class SaveReadSessionUseCase {
   }
 }
 
-function sessionReading(book: BookModel, { reading }: ReadSessionState): ReadRecordModel | null {
-  return reading ? book.sameReading(reading) : book.latestReadWithStatus("READING");
+function sessionReading(
+  book: BookModel,
+  { book: before, reading }: ReadSessionState,
+): ReadRecordModel | null {
+  return reading ? book.sameReading(reading, before.value) : book.latestReadWithStatus("READING");
 }

@@ -309,7 +309,7 @@ export class DeltaApplier {
     else
       for (const { key, value } of follow.gone) {
         // Of readings that came with a list, all made at one time, another one may be gone.
-        const reading = book.sameReading(before.readingByNumber(value.readNth)!);
+        const reading = book.sameReading(before.readingByNumber(value.readNth)!, before);
         drafts.note.set(key, { ...value.toJson(), read_nth: reading?.nth ?? 0 });
       }
     dropNotes(
