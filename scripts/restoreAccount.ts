@@ -30,7 +30,7 @@ try {
   const { internalAdapter } = await accounts.$context;
   const found = await internalAdapter.findUserByEmail(email.toLowerCase());
   if (!found) throw new Error(`Nobody in ${place} has the address "${email}"`);
-  const kept = await backups.list(found.user.id);
+  const kept = await backups.restorable(found.user.id);
   const chosen = kept[Number(id) - 1];
   if (id && !chosen) throw new Error(`There is no copy number ${id}`);
   if (chosen) {

@@ -451,7 +451,7 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
     expect(await (await phone.files.get(`db/${dbVersion}`))!.text()).toBe("good");
   });
 
-  test("a copy from before the first books takes nobody's place", async () => {
+  test("a copy from before the first books is offered to nobody, and takes nobody's place", async () => {
     const { phone } = await openReader();
     await phone.user.write({ dbVersion: 0 }, "phone");
     await phone.functions.backupUserData("", "test");
@@ -460,8 +460,11 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
     const { backups, news } = clouds[0]!;
     const { id: uid } = (await phone.accounts.current())!;
     const [empty] = await backups.list(uid);
+    expect(await backups.restorable(uid)).toEqual([]);
     await expect(backups.restore(uid, empty!.id, news)).rejects.toThrow("no books");
     expect(await phone.user.read()).toMatchObject({ dbVersion: 1 });
+    await phone.functions.backupUserData("", "test");
+    expect(await backups.restorable(uid)).toHaveLength(1);
   });
 
   test("an archive that was announced and never came pushes out none that did", async () => {

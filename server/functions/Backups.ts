@@ -94,6 +94,15 @@ export class Backups {
     return backups.orderBy("made_at", "desc").execute();
   }
 
+  /** The copies that can be put back. One that was made before the account's first books holds nothing to put there. */
+  async restorable(uid: string): Promise<Tables["backup"][]> {
+    const copies = await this.list(uid);
+    const databases = await Promise.all(
+      copies.map(({ id }) => this.files.list(`backups/${uid}/${id}/files/db`)),
+    );
+    return copies.filter((_, index) => databases[index]!.length > 0);
+  }
+
   /**
    * Puts the data of that moment in the place of the present ones, of which a copy is kept. Every device fetches them by
    * itself.
