@@ -295,6 +295,19 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
     for (const { settings } of clouds) settings.limits.account = before;
   });
 
+  test("who has more pictures than a lowered limit allows still gets words and databases through", async () => {
+    const { phone } = await openReader();
+    const before = clouds[0].settings.limits.account;
+    const put = (path: string) => phone.files.put(path, new Blob([new Uint8Array(50_000)]));
+    for (let name = 0; name < 10; name++) await put(`verolind_data/images/notes/${name}.jpg`);
+    for (const { settings } of clouds) settings.limits.account = 300_000;
+    await phone.changes.upload([book(1, "phone")]);
+    await put("db/1");
+    await expect(put("db/2")).rejects.toThrow("account-full");
+    await expect(put("verolind_data/images/notes/10.jpg")).rejects.toThrow("account-full");
+    for (const { settings } of clouds) settings.limits.account = before;
+  });
+
   test("nobody reaches what belongs to another, or lies elsewhere", async () => {
     const [ann, ben, stranger] = [await openReader(), await openReader(), openDevice()];
     await ann.phone.files.put("db/1", new Blob(["secret"]));

@@ -1,7 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { type Kysely, sql, type Transaction } from "kysely";
 import type { FileStore } from "../files/FileStore.ts";
-import { folderOf } from "../files/readerFiles.ts";
+import { folderOf, kindOfFile } from "../files/readerFiles.ts";
 import { TurnsOfEach } from "../guards/Turns.ts";
 import { Refusal } from "../Refusal.ts";
 import type { Limits } from "../settings.ts";
@@ -152,8 +152,13 @@ export class AccountRoom {
   }
 
   private async measure(uid: string): Promise<number> {
-    let bytes = 0;
-    for (const { size } of await this.files.listAll(folderOf(uid))) bytes += size + FILE_BYTES;
+    let [bytes, pictures] = [0, 0];
+    for (const { name, size } of await this.files.listAll(folderOf(uid))) {
+      if (kindOfFile(name) === "picture") pictures += size + FILE_BYTES;
+      else bytes += size + FILE_BYTES;
+    }
+    // Where an operator has lowered the limit they can be more than fit, and still leave the words their room.
+    bytes += Math.min(pictures, this.limits.account);
     for (const table of ["change", "device", "fail_log", "cloud_user"] as const) {
       const size = sql<number | null>`sum(octet_length(doc) + ${sql.lit(ROW_BYTES)})`;
       const rows = this.db.selectFrom(table).select(size.as("bytes")).where("uid", "=", uid);
