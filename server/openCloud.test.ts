@@ -308,6 +308,21 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
     for (const { settings } of clouds) settings.limits.account = before;
   });
 
+  test("what was sent for safety gives way once there is no other room, but not for what has none even so", async () => {
+    const { phone } = await openReader();
+    const before = clouds[0].settings.limits.account;
+    for (const { settings } of clouds) settings.limits.account = 300_000;
+    const put = (path: string, size: number) => phone.files.put(path, new Blob([new Uint8Array(size)]));
+    const archives = () => phone.files.list("backup").then(({ length }) => length);
+    await put(`backup/${await phone.functions.setBackupZipDoc("", "test")}`, 100_000);
+    await put("verolind_data/images/notes/1.jpg", 100_000);
+    await expect(put("verolind_data/images/notes/2.jpg", 200_000)).rejects.toThrow("account-full");
+    expect(await archives()).toBe(1);
+    await put("verolind_data/images/notes/2.jpg", 100_000);
+    expect(await archives()).toBe(0);
+    for (const { settings } of clouds) settings.limits.account = before;
+  });
+
   test("nobody reaches what belongs to another, or lies elsewhere", async () => {
     const [ann, ben, stranger] = [await openReader(), await openReader(), openDevice()];
     await ann.phone.files.put("db/1", new Blob(["secret"]));

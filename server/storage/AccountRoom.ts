@@ -23,7 +23,8 @@ const DAY_MS = 24 * 60 * 60 * 1000;
 export type TakeRoom = (texts: readonly string[]) => Promise<void>;
 
 class AccountFull extends Refusal {
-  constructor() {
+  /** How many bytes too few there are. */
+  constructor(readonly lacking: number) {
     super(507, "account-full");
   }
 }
@@ -87,7 +88,8 @@ export class AccountRoom {
   private async check(db: Transaction<Tables>, uid: string, bytes: number, most: number): Promise<void> {
     const rows = await db.selectFrom("room").select(["id", "bytes"]).where("uid", "=", uid).execute();
     const taken = rows.reduce((sum, row) => sum + row.bytes, 0);
-    if (!rows.some(({ id }) => id === HERE) || taken + bytes > most) throw new AccountFull();
+    if (!rows.some(({ id }) => id === HERE) || taken + bytes > most)
+      throw new AccountFull(taken + bytes - most);
   }
 
   private async add(db: Transaction<Tables>, uid: string, bytes: number): Promise<void> {
@@ -124,8 +126,27 @@ export class AccountRoom {
         await this.count(uid);
         this.countedAt.set(uid, start);
       }
+      try {
+        return await run();
+      } catch (error) {
+        if (!(error instanceof AccountFull && (await this.dropArchives(uid, error.lacking)))) throw error;
+      }
+      await this.count(uid);
       return run();
     });
+  }
+
+  /**
+   * What devices sent for safety gives way to what the reader has now: he couldn't delete it himself. It stays where even that
+   * would not be enough. Answers whether there is room now.
+   */
+  private async dropArchives(uid: string, lacking: number): Promise<boolean> {
+    const folder = `${folderOf(uid)}/backup`;
+    const archives = await this.files.list(folder);
+    const bytes = archives.reduce((sum, { size }) => sum + size + FILE_BYTES, 0);
+    if (bytes === 0 || bytes < lacking) return false;
+    for (const { name } of archives) await this.files.delete(`${folder}/${name}`);
+    return true;
   }
 
   private async count(uid: string): Promise<void> {
