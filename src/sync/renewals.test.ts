@@ -151,6 +151,17 @@ describe("what the account does not take", () => {
     expect([await titlesOn(phone), await tablet.waiting()]).toEqual([["Emma, annotated"], 0]);
   });
 
+  test("comes to all devices in a full account, too, whose own one can tidy up", async () => {
+    const { world, phone, tablet } = await openAccount();
+    world.cloud.refuses = () => {
+      throw new CloudError("account-full", 507);
+    };
+    await add(tablet, "Persuasion");
+    await (await tablet.start()).tidyUp();
+    await follow(phone, tablet);
+    expect([await titlesOn(phone), await tablet.waiting()]).toEqual([["Emma", "Persuasion"], 0]);
+  });
+
   test("pictures follow once there is room, also when the account was tidied up meanwhile", async () => {
     const { world, phone, tablet } = await openAccount();
     world.cloud.isFull = true;

@@ -85,7 +85,12 @@ export class ReuploadDb {
    */
   private async bringTogether(): Promise<number> {
     if (!(await locate(GiveBackLostChanges).call())) throw new Error("The server was put back too far");
-    await locate(UploadDeltas).call({ ignoreBackoff: true });
+    try {
+      await locate(UploadDeltas).call({ ignoreBackoff: true });
+    } catch (error) {
+      // They come with the database, which a full account takes still, and by which it gets room again.
+      if (!isOutOfRoom(error)) throw error;
+    }
     await locate(DownloadDeltas).call();
     if (!(await locate(ApplyDownloadedDeltasUseCase).call()))
       throw new Error("Not everything could be fetched");
