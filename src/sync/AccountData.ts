@@ -34,6 +34,9 @@ const WEEK_MS = 7 * 24 * 60 * 60 * 1000;
 export const isOutOfRoom = (error: unknown): boolean =>
   error instanceof CloudError && [413, 507].includes(error.status);
 
+/** Whether it will have none for the next one, either: only that file may have been too large. */
+export const isAccountFull = (error: unknown): boolean => error instanceof CloudError && error.status === 507;
+
 type TellShare = (share: number) => void;
 
 /** What an account keeps as a whole: its database, its pictures, and which version of them holds. */
@@ -134,12 +137,24 @@ export class AccountData {
     await this.transfer(paths, (path) => this.images.downloadImageFile(path), tellShare);
   }
 
-  /** Those that the account lacks. */
-  async uploadImages(tellShare: TellShare): Promise<void> {
+  /** Those that the account lacks. Answers the ones that it has no room for. */
+  async uploadImages(tellShare: TellShare): Promise<string[]> {
     const present = await this.listAccountCloudImages();
     const missing = (await this.localImages()).filter(({ path, size }) => present.get(path) !== size);
     const paths = missing.map(({ path }) => path);
-    await this.transfer(paths, (path) => this.images.uploadImageFile(path), tellShare);
+    const left: string[] = [];
+    let isFull = false;
+    const upload = async (path: string) => {
+      try {
+        if (!isFull) return await this.images.uploadImageFile(path);
+      } catch (error) {
+        if (!isOutOfRoom(error)) throw error;
+        isFull ||= isAccountFull(error);
+      }
+      left.push(path);
+    };
+    await this.transfer(paths, upload, tellShare);
+    return left;
   }
 
   /** Those of the account that are neither here nor shown by a record. */

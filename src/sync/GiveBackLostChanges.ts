@@ -6,6 +6,7 @@ import { UserRepo } from "@/storage/single/UserRepo";
 import { InitialSyncResultRepo } from "@/storage/sync/InitialSyncResultRepo";
 import { type KnownChange, KnownChangeRepo } from "@/storage/sync/KnownChangeRepo";
 import { AccountData } from "./AccountData";
+import { UploadImageOnlyDeltas } from "./UploadImageOnlyDeltas";
 
 const MOST_AT_ONCE = 100;
 const MOST_CHARACTERS = 500_000;
@@ -40,7 +41,7 @@ export class GiveBackLostChanges {
       await this.results.merge.save(this.results.newMerge({ is_put_back: true }));
       return false;
     }
-    await this.account.uploadImages(() => {});
+    await locate(UploadImageOnlyDeltas).sendLater(await this.account.uploadImages(() => {}));
     await this.sendAll();
     return true;
   }

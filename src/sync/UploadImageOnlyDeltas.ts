@@ -1,18 +1,27 @@
 import { DeltaModel } from "@/model/sync/DeltaModel";
+import { deltaVersions } from "@/model/sync/deltaBuilders";
+import { ImageOperationModel } from "@/model/sync/ImageOperationModel";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { NoteRepo } from "@/storage/notes/NoteRepo";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
+import { fileBaseName } from "@/text/fileBaseName";
+import { isAccountFull } from "./AccountData";
 import { FileNotFoundError, ImageTransfer } from "./ImageTransfer";
 
 const noDifference = { added: {}, deleted: {}, modified: {} };
+/** In a full account, thousands can wait. To try them all would keep the reader's words waiting, too. */
+const MOST_REFUSED = 10;
 
 /**
  * Sends the pictures of changes that went ahead without them. What the server has taken never changes, so the other
  * devices learn of the pictures by a change of their own.
  */
 export class UploadImageOnlyDeltas {
+  /** How many had no room this time. */
+  private refused = 0;
+
   constructor(
     private readonly deltas = locate(DeltaRepo),
     private readonly images = locate(ImageTransfer),
@@ -20,9 +29,22 @@ export class UploadImageOnlyDeltas {
     private readonly notes = locate(NoteRepo),
   ) {}
 
+  /** The account had no room for these pictures, which records show: they wait as those of a change do. */
+  async sendLater(paths: readonly string[]): Promise<void> {
+    if (paths.length === 0) return;
+    const late = new Set(paths.map(fileBaseName));
+    for (const { imageOperations } of await this.deltas.uploadingDeltas())
+      for (const { filePath, isDone } of imageOperations) if (!isDone) late.delete(fileBaseName(filePath));
+    const books = await this.books.readFields(["image"]);
+    for (const { key, fields } of books) await this.keepWaiting("book", key, [fields.image ?? ""], late);
+    const notes = await this.notes.readFields(["images"]);
+    for (const { key, fields } of notes) await this.keepWaiting("note", key, fields.images ?? [], late);
+  }
+
   /** Answers whether none is left. */
   async call(): Promise<boolean> {
     let isDone = true;
+    this.refused = 0;
     for (const delta of await this.deltas.deltasWithOpenImages()) {
       if (await this.sendImages(delta)) await this.deltas.removeUploading(delta.docId);
       else isDone = false;
@@ -37,6 +59,7 @@ export class UploadImageOnlyDeltas {
     for (const operation of delta.imageOperations.filter(({ isDone }) => !isDone)) {
       // The record went with data that another device has replaced.
       if (operation.method === "add" && !isThere) continue;
+      if (operation.method === "add" && this.refused === MOST_REFUSED) return false;
       try {
         await this.images.runImageOperation(operation);
         operation.isDone = true;
@@ -44,6 +67,7 @@ export class UploadImageOnlyDeltas {
       } catch (error) {
         if (!(error instanceof FileNotFoundError)) {
           logError(`e = ${error}`);
+          if (isAccountFull(error)) this.refused++;
           return false;
         }
         await this.takeOut(delta, operation.filePath);
@@ -55,6 +79,20 @@ export class UploadImageOnlyDeltas {
       await this.deltas.saveDelta(Object.assign(follower, { type, modelKey }));
     }
     return true;
+  }
+
+  private async keepWaiting(
+    type: "book" | "note",
+    modelKey: string,
+    images: readonly string[],
+    late: ReadonlySet<string>,
+  ): Promise<void> {
+    const additions = images
+      .filter((path) => late.has(fileBaseName(path)))
+      .map((path) => new ImageOperationModel("add", path));
+    if (additions.length === 0) return;
+    const delta = DeltaModel.update(noDifference, deltaVersions[type], additions);
+    await this.deltas.saveDelta(Object.assign(delta, { type, modelKey, dataUploaded: true }));
   }
 
   private async hasRecord({ type, modelKey }: DeltaModel): Promise<boolean> {

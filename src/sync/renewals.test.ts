@@ -174,6 +174,18 @@ describe("what the account does not take", () => {
     expect(await phone.files.exists(storedPath(path))).toBe(true);
   });
 
+  test("pictures keep no restore from its end, and follow once there is room", async () => {
+    const { world, phone, tablet } = await openAccount();
+    world.cloud.isFull = true;
+    const path = await addPicture(phone);
+    await (await phone.start()).restore(await phone.copyDatabase());
+    await follow(phone, tablet);
+    expect(await phone.app.firstSync.isPending()).toBe(false);
+    world.cloud.isFull = false;
+    await follow(phone, tablet);
+    expect([await tablet.files.exists(storedPath(path)), await phone.waiting()]).toEqual([true, 0]);
+  });
+
   test("pictures that had no room don't wait once a restore has taken their note away", async () => {
     const { world, phone, tablet, copy } = await openAccount();
     world.cloud.isFull = true;

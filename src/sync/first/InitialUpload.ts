@@ -11,6 +11,7 @@ import { InitialSyncResultRepo, type InitialUploadResult } from "@/storage/sync/
 import { SyncEventBus } from "@/storage/sync/SyncEventBus";
 import { AccountData } from "../AccountData";
 import { newDbVersion } from "../newDbVersion";
+import { UploadImageOnlyDeltas } from "../UploadImageOnlyDeltas";
 import { doStep, StepFailure, type TellStep } from "./StepFailure";
 
 export type UploadStep = "preparing" | "database" | "deleteImage" | "image" | "user";
@@ -103,9 +104,14 @@ export class InitialUpload {
     return versions.some((version) => version > new_db_version) ? "late" : "send";
   }
 
-  /** The pictures first: other devices may take a database up before the account names it. */
+  /**
+   * The pictures first: other devices may take a database up before the account names it. Those without room follow: in a full
+   * account, the old data make some, which stay until the new ones hold.
+   */
   private async sendData(result: InitialUploadResult, keep: Keep, tell: TellUpload): Promise<void> {
-    await doStep("uploadImage", () => this.account.uploadImages((share) => tell("image", share)));
+    const late = await doStep("uploadImage", () =>
+      this.account.uploadImages((share) => tell("image", share)),
+    );
     tell("database", 0);
     await doStep("uploadDb", async () => {
       if (result.replaces_account) {
@@ -119,6 +125,7 @@ export class InitialUpload {
       await locate(DeltaRepo).clear();
       await this.account.followFrom(result.replaces_until);
       await this.account.uploadDatabaseFile(version);
+      await locate(UploadImageOnlyDeltas).sendLater(late);
     });
     tell("database", 1);
     tell("user", 0.2);
