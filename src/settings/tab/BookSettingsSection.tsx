@@ -33,12 +33,12 @@ export function BookSettingsSection() {
       <PageRow title="bookSettings.readTimer.title" icon={faStopwatch} page="read_timer_setting" />
       <PageRow title="readSession.setting.title" icon={faListCheck} page="read_session_setting" />
       <PageRow title="bookSettings.readingSpeed.title" icon={faGaugeHigh} page="reading_speed_setting" />
-      <PageRow title="bookCalendarSettings.title" icon={faCalendarDays} page="book_calendar_setting" />
       <PageRow
         title="bookSettings.authorNameFormat.title"
         icon={faUserPen}
         page="author_name_format_setting"
       />
+      <PageRow title="bookCalendarSettings.title" icon={faCalendarDays} page="book_calendar_setting" />
       <PageRow
         title="bookSettings.rentalSettings.title"
         icon={faHourglassHalf}
