@@ -87,7 +87,7 @@ test("an account by e-mail, from the first tap until it is deleted", async () =>
   await tap("Your profile");
   await tap("Create an account");
   await tap("Sign up with email");
-  await page.getByLabel("Email address").fill("ann@example.org");
+  await page.getByLabel("Email address").fill("ann@example.org ");
   await page.getByLabel("Password", { exact: true }).fill(PASSWORD);
   await page.getByLabel("Repeat the password").fill(PASSWORD);
   await tap("Create an account");

@@ -8,7 +8,8 @@ import { Icon } from "@/ui/icons/Icon";
 /** Neither is to be corrected by the keyboard. */
 const asTyped = { autoCapitalize: "none", autoCorrect: "off", spellCheck: false };
 
-export function EmailField(props: Partial<LabelledTextFieldProps>) {
+/** Takes no blanks around the address: one that is pasted often brings some along, which nobody sees. */
+export function EmailField({ onChange, ...props }: Partial<LabelledTextFieldProps>) {
   return (
     <LabelledTextField
       {...asTyped}
@@ -17,6 +18,7 @@ export function EmailField(props: Partial<LabelledTextFieldProps>) {
       inputMode="email"
       autoComplete="username"
       enterKeyHint="next"
+      onChange={(text) => onChange?.(text.trim())}
       {...props}
     />
   );

@@ -15,10 +15,10 @@ export async function askForNewPassword(typed: string): Promise<void> {
     label: translate("account.email"),
     initialText: typed,
     keyboard: "email",
-    check: (text) => (isValidEmail(text) ? undefined : translate("ERROR_INVALID_EMAIL")),
+    check: (text) => (isValidEmail(text.trim()) ? undefined : translate("ERROR_INVALID_EMAIL")),
     confirmLabel: translate("send"),
   });
-  if (email) await resetPassword(email);
+  if (email) await resetPassword(email.trim());
 }
 
 /** Sends a mail that leads to a new password, to who has one. */
