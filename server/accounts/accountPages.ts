@@ -20,7 +20,12 @@ export function accountPages(accounts: Accounts, ask: AskAccounts): Hono {
       const isConfirmed = await succeeds(accounts.api.verifyEmail({ query: { token } }));
       return showMessage(c, isConfirmed ? "accountPage.confirmed" : "accountPage.outdated");
     })
-    .get("/password", (c) => showPasswordForm(c, c.req.query("token") ?? ""))
+    .get("/password", async (c) => {
+      const token = c.req.query("token") ?? "";
+      return (await leadsToPassword(accounts, token))
+        ? showPasswordForm(c, token)
+        : showMessage(c, "accountPage.outdated");
+    })
     .post("/password", async (c) => {
       const { token = "", password = "", repeated = "" } = await readForm(c);
       if (!isValidPassword(password)) return showPasswordForm(c, token, "ERROR_WEAK_PASSWORD");
@@ -39,6 +44,13 @@ export function accountPages(accounts: Accounts, ask: AskAccounts): Hono {
       for (const cookie of answer.headers.getSetCookie()) c.header("Set-Cookie", cookie, { append: true });
       return c.redirect((await answer.json()).url);
     });
+}
+
+/** Whether the link in a mail still does: it works once, and for an hour. */
+async function leadsToPassword(accounts: Accounts, token: string): Promise<boolean> {
+  const request = { params: { token }, query: { callbackURL: "/password" }, asResponse: true } as const;
+  const { headers } = await accounts.api.requestPasswordResetCallback(request);
+  return new URL(headers.get("Location")!, "http://localhost").searchParams.has("token");
 }
 
 async function succeeds(work: Promise<unknown>): Promise<boolean> {

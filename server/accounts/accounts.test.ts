@@ -54,6 +54,7 @@ test("a mail confirms the address, and another leads to a new password, in a bro
   expect(await save("better horse 2!", "better horse 3!")).toContain("don’t match");
   expect(await save("better horse 2!")).toContain("Your new password is saved");
   expect(await save("worse horse 3!")).toContain("no longer works");
+  expect(await (await mailReader.send(link)).text()).toContain("no longer works");
 
   // Whoever was in by the old one is out.
   expect(await phone.accounts.current()).toBeNull();
