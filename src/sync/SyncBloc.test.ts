@@ -93,7 +93,9 @@ test("what could not be fetched is fetched before the next change is sent", asyn
 
 test("a change that is refused again and again rests, and holds up only those of its record", async () => {
   const { books, cloud, server, deltas, health, rest } = await openApp();
-  const { key } = await books.addNew(new BookModel("Refused"), { key: "1" });
+  // So long that the next change goes in a request of its own.
+  const description = "long".repeat(130_000);
+  const { key } = await books.addNew(new BookModel("Refused", { description }), { key: "1" });
   server.refuses = key;
   await books.change(key, (book) => Object.assign(book, { title: "Refused, too" }));
   await books.addNew(new BookModel("Emma"), { key: "2" });

@@ -122,6 +122,21 @@ async function meet(...devices: TestDevice[]): Promise<void> {
     );
 }
 
+test("what waits to be sent stays above what others have sent", async () => {
+  const { phone, tablet } = await openTwo();
+  const name = (title: string) => (app: TestDevice["app"]) =>
+    app.books.change("b", (book) => void Object.assign(book, { title }));
+  await phone.use(({ books }) => books.addNew(new BookModel("Emma"), { key: "b" }));
+  await meet(phone, tablet);
+  await tablet.use(name("Of the tablet"), ({ upload }) => upload.call());
+  await phone.use(
+    name("Of the phone"),
+    ({ download }) => download.call(),
+    ({ apply }) => apply.call(),
+  );
+  expect((await phone.app.books.get("b"))?.value.title).toBe("Of the phone");
+});
+
 test("a reading takes no notes with it that its device never had", async () => {
   const { phone, tablet } = await openTwo();
   await phone.use(({ books }) => books.addNew(new BookModel("Emma", { totalPage: 300 }), { key: "b" }));

@@ -37,7 +37,6 @@ describe("the map of a book", () => {
     expect(book.title).toBe("The Neverending Story");
     expect(stored(book)).toEqual(book);
     expect(book.tagCount).toBe(2);
-    expect(Object.keys(book.toJson())).toHaveLength(44);
 
     // As the reader typed it into the form.
     book.title = " Momo ";

@@ -1,5 +1,7 @@
 import { expect, it } from "vitest";
 import { BookModel } from "../books/BookModel";
+import { GoalModel } from "../goals/GoalModel";
+import { YearlyGoalModel } from "../goals/YearlyGoalModel";
 import { CollectionModel } from "../groups/CollectionModel";
 import { SeriesModel } from "../groups/SeriesModel";
 import { computeMapDiff } from "../MapDiff";
@@ -71,4 +73,29 @@ it("keeps the fields of a newer device's record that this version cannot hold", 
   });
   expect(build.residualAddedDelta(20, incoming, diff)).toBeNull();
   expect(build.residualAddedDelta(19, incoming, { ...diff, added: {} })).toBeNull();
+});
+
+/**
+ * An older app drops the fields that it doesn't know, in the end for all devices, unless the version tells it that there are
+ * more. Where a number of fields is another one now, **raise the version of that kind**, and write both here.
+ */
+it("has another version for records with other fields", () => {
+  const records = {
+    book: book(""),
+    note: note(),
+    series: new SeriesModel(),
+    collection: new CollectionModel(),
+    goal: new GoalModel(),
+    yearlyGoal: new YearlyGoalModel(),
+  };
+  const fields = Object.values(records).map((record) => Object.keys(record.toJson()).length);
+  const kinds = Object.keys(records) as (keyof typeof records)[];
+  expect(kinds.map((kind, index) => [kind, build.deltaVersions[kind], fields[index]])).toEqual([
+    ["book", 20, 44],
+    ["note", 4, 15],
+    ["series", 2, 4],
+    ["collection", 1, 3],
+    ["goal", 1, 7],
+    ["yearlyGoal", 1, 4],
+  ]);
 });
