@@ -39,6 +39,8 @@ export class UploadImageOnlyDeltas {
     for (const { key, fields } of books) await this.keepWaiting("book", key, [fields.image ?? ""], late);
     const notes = await this.notes.readFields(["images"]);
     for (const { key, fields } of notes) await this.keepWaiting("note", key, fields.images ?? [], late);
+    // Out of the database, which may be about to be sent.
+    await this.deltas.collect();
   }
 
   /** Answers whether none is left. */

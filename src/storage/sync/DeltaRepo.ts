@@ -224,11 +224,24 @@ export class DeltaRepo {
     return deltas.flatMap(({ imageOperations }) => imageOperations.map(({ filePath }) => filePath));
   }
 
-  /** Forgets everything, sent or not; but for changes that were collected and couldn't be sent, where these are to stay. */
-  async clear({ keepsCollected = false } = {}): Promise<void> {
+  /**
+   * Forgets everything, sent or not; but for changes that were collected and couldn't be sent, or for the pictures that are still
+   * to follow, where these are to stay.
+   */
+  async clear({ keepsCollected = false, keepsPictures = false } = {}): Promise<void> {
     await this.dropOutgoing();
-    if (!keepsCollected) await this.uploading.clear();
+    if (keepsPictures) await this.keepPicturesAlone();
+    else if (!keepsCollected) await this.uploading.clear();
     for (const store of [this.downloaded, this.pending, this.applied]) await store.clear();
+  }
+
+  /** A deletion that was left over could take away what is shown again by now. */
+  private async keepPicturesAlone(): Promise<void> {
+    await this.uploading.deleteWhere(equals("dataUploaded", false));
+    const others = (await this.deltasWithOpenImages()).filter(({ imageOperations }) =>
+      imageOperations.some(({ method }) => method !== "add"),
+    );
+    await this.removeUploadingAll(others.map(({ docId }) => docId));
   }
 
   /** Moves new changes on to those that wait for upload. Cut short, it simply starts again. */

@@ -121,11 +121,12 @@ export class InitialUpload {
       // One that was sent before may be gone by now, and lacks what the reader has written since.
       const version = newDbVersion(await this.account.heldDbVersion(), result.new_db_version);
       await keep({ new_db_version: version });
-      // All that waits here goes up with the database.
-      await locate(DeltaRepo).clear();
+      // All that waits here goes up with the database, but for pictures: should another device take up this one, and be first, it
+      // hears of them still.
+      await locate(DeltaRepo).clear({ keepsPictures: true });
+      await locate(UploadImageOnlyDeltas).sendLater(late);
       await this.account.followFrom(result.replaces_until);
       await this.account.uploadDatabaseFile(version);
-      await locate(UploadImageOnlyDeltas).sendLater(late);
     });
     tell("database", 1);
     tell("user", 0.2);

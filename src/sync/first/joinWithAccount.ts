@@ -36,7 +36,7 @@ export async function joinWithAccount(
       for (const failure of failures) recordError(failure);
 
       // The differences tell what waited here. Only what was deleted and not sent yet comes back.
-      await deltas.clear();
+      await deltas.clear({ keepsPictures: true });
       await deltas.addPendingDownloadedDeltas(parked);
       await joinLibrary(account, live, { overwrites });
       await takeOtherRecords(account, live, { overwriteSettings: overwrites !== false });
