@@ -8,8 +8,7 @@ import { Icon } from "@/ui/icons/Icon";
 /** Neither is to be corrected by the keyboard. */
 const asTyped = { autoCapitalize: "none", autoCorrect: "off", spellCheck: false };
 
-/** Takes no blanks around the address: one that is pasted often brings some along, which nobody sees. */
-export function EmailField({ onChange, ...props }: Partial<LabelledTextFieldProps>) {
+export function EmailField(props: Partial<LabelledTextFieldProps>) {
   return (
     <LabelledTextField
       {...asTyped}
@@ -18,7 +17,6 @@ export function EmailField({ onChange, ...props }: Partial<LabelledTextFieldProp
       inputMode="email"
       autoComplete="username"
       enterKeyHint="next"
-      onChange={(text) => onChange?.(text.trim())}
       {...props}
     />
   );

@@ -19,8 +19,10 @@ declare module "@/ui/navigation/screens" {
 
 export default function EmailSignInPage() {
   const page = usePage();
-  const [email, setEmail] = useState("");
+  const [typed, setTyped] = useState("");
   const [password, setPassword] = useState("");
+  // One that is pasted often brings a blank along, which nobody sees.
+  const email = typed.trim();
   const signIn = () => {
     const attempt = async () =>
       email && password
@@ -31,7 +33,7 @@ export default function EmailSignInPage() {
   return (
     <AppScaffold title={translate("signIn.with.email")} subtitle={translate("signIn.subtitle")}>
       <div className={styles.form}>
-        <EmailField value={email} onChange={setEmail} />
+        <EmailField value={typed} onChange={setTyped} />
         <PasswordField
           value={password}
           onChange={setPassword}

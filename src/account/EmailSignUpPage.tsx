@@ -24,9 +24,10 @@ export default function EmailSignUpPage() {
     onChange: (text: string) => setForm((before) => ({ ...before, [name]: text })),
   });
   const signUp = () => {
-    const error = validateEmailSignUp(form);
+    const email = form.email.trim();
+    const error = validateEmailSignUp({ ...form, email });
     const attempt = async () =>
-      error ? { user: null, error } : locate(AuthService).signUpWithEmail(form.email, form.password);
+      error ? { user: null, error } : locate(AuthService).signUpWithEmail(email, form.password);
     void signInFromForm("signUpEmail", attempt, page);
   };
   return (
