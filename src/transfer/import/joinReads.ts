@@ -33,11 +33,20 @@ const COMPARISONS: readonly Comparison[] = [
   (mine, told) =>
     isSameDay(mine.start, told.start) && !(mine.end && told.end && !isSameDay(mine.end, told.end)),
   (mine, told) => isSameDay(mine.end, told.end),
+  (mine, told) =>
+    Boolean(told.comment) && mine.comment === told.comment && (isChangedHere(mine) || isPossible(mine, told)),
   // A list may only count them. The reader can have given one its days since then, by which it has moved.
-  (mine, told) => told.start === 0 && told.end === 0 && mine.status === told.status,
+  (mine, told) => isUndated(told) && mine.status === told.status && (isUndated(mine) || isDatedLate(mine)),
   (mine, told) => mine.nth === told.nth && isPossible(mine, told),
   (mine, told) => isSameDay(mine.start, told.start),
 ];
+
+const isUndated = ({ start, end }: ReadRecordModel) => start === 0 && end === 0;
+
+const isChangedHere = ({ createdAt, updatedAt }: ReadRecordModel) => updatedAt > createdAt;
+
+/** Whatever was read in the app ended after it was entered. */
+const isDatedLate = (read: ReadRecordModel) => isChangedHere(read) && read.end <= read.createdAt;
 
 function findKnown(
   stored: readonly ReadRecordModel[],
@@ -72,13 +81,11 @@ function joinRead(mine: ReadRecordModel, told: ReadRecordModel): ReadRecordModel
     ? end > 0 && sessions.some((day) => day > dayOf(end))
     : isEnded(mine.status) || mine.readPauseList.length > 0;
   // What the reader has said here since the list came is newer than what that says.
-  const isChangedHere = hasGoneOn || mine.updatedAt > mine.createdAt;
+  const isNewer = hasGoneOn || isChangedHere(mine);
   // Maybe with their hours, which files don't know.
   const isStartKnown =
-    isSameDay(mine.start, start) ||
-    (isChangedHere && mine.start > 0) ||
-    sessions.some((day) => day < dayOf(start));
-  const isEndKnown = isSameDay(mine.end, end) || (isChangedHere && mine.end > 0 && mine.status === status);
+    isSameDay(mine.start, start) || (isNewer && mine.start > 0) || sessions.some((day) => day < dayOf(start));
+  const isEndKnown = isSameDay(mine.end, end) || (isNewer && mine.end > 0 && mine.status === status);
   const isCountedAlike = mine.pageType === pageType;
   return new ReadRecordModel({
     ...mine,
@@ -86,7 +93,7 @@ function joinRead(mine: ReadRecordModel, told: ReadRecordModel): ReadRecordModel
     ...(isCountedAlike && factsOf({ totalPage })),
     ...(isCountedAlike && !hasGoneOn && mine.pageLogList.length === 0 && factsOf({ page })),
     ...(!isStartKnown && factsOf({ start })),
-    ...(isChangedHere && factsOf({ star: mine.star, comment: mine.comment })),
+    ...(isNewer && factsOf({ star: mine.star, comment: mine.comment })),
     ...(!hasGoneOn && factsOf({ status, end: isEndKnown ? 0 : end })),
   });
 }

@@ -57,6 +57,14 @@ test.each([
   expect(overwriteBook(book, { totalPage: 300, reads: listed() }).reads.map(textOf)).toEqual(joined);
 });
 
+test("a reading that the reader has moved to another year is known by its words", () => {
+  const listed = () => Object.assign(readingsOf([again])[0]!, { comment: "A wonder" });
+  const moved = Object.assign(listed(), { start: time("2021-01-05"), end: time("2021-02-10") });
+  moved.updatedAt++;
+  const { reads } = overwriteBook(new BookModel("Tides", { reads: [moved] }), { reads: [listed()] });
+  expect(reads.map(({ end }) => day(end))).toEqual(["2021-02-10"]);
+});
+
 test.each<[string, { mine: string[]; told: string[]; joined: string[] }]>([
   [
     "an old one says nothing of what is read now",
@@ -85,6 +93,14 @@ test.each<[string, { mine: string[]; told: string[]; joined: string[] }]>([
   [
     "a reading of which the reader had not told",
     { mine: [again], told: ["DONE ~ 300", again], joined: ["DONE ~ 300", again] },
+  ],
+  [
+    "a reading of which the list doesn't know, and the other way round",
+    {
+      mine: [again, "DONE 2024-03-05~2024-04-02 300"],
+      told: ["DONE ~ 300", again],
+      joined: ["DONE ~ 300", again, "DONE 2024-03-05~2024-04-02 300"],
+    },
   ],
   [
     "a reading that began before the last one of the list goes on from its page",
