@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { BookModel } from "../books/BookModel";
+import { PageLogModel } from "../books/PageLogModel";
 import type { PageType } from "../books/PageType";
 import { ReadRecordModel } from "../books/ReadRecordModel";
 import type { ReadStatus } from "../books/ReadStatus";
@@ -57,4 +58,24 @@ test("a book that another library reads again is counted as it is read there, el
   };
   expect(unitsBeside("PERCENT", 100)).toEqual(["PERCENT", 100, 320, 40]);
   expect(unitsBeside("PAGE", 300)).toEqual(["PAGE", 320, 320, 40]);
+});
+
+test("what was read in the same reading elsewhere counts in the unit that it has here", () => {
+  const bookIn = (pageType: PageType, totalPage: number, ...pages: number[]) => {
+    const pageLogList = pages.map(
+      (page, index) => new PageLogModel({ createdAt: index + 2, page, pageType }),
+    );
+    const read = new ReadRecordModel({
+      status: "READING",
+      start: 1,
+      createdAt: 1,
+      pageType,
+      totalPage,
+      pageLogList,
+    });
+    return new BookModel("Dune", { pageType, totalPage, reads: [read] }).toJson();
+  };
+  const joined = joinRecords(bookIn("PAGE", 300, 30), bookIn("PERCENT", 100, 10, 60));
+  const book = BookModel.fromJson(settleBook(joined, {}, new Set(["reads"])));
+  expect([book.curPage, ...book.reads[0]!.pageLogList.map(({ page }) => page)]).toEqual([180, 30, 180]);
 });

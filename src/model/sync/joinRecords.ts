@@ -1,5 +1,6 @@
 import { latestOf } from "../books/BookModel";
 import { isEnded, type ReadStatus } from "../books/ReadStatus";
+import { rescaleToTotal } from "../books/rescale";
 import type { JsonMap } from "../JsonMap";
 import { matchItems } from "../matchItems";
 import { mergeLists } from "../mergeLists";
@@ -13,7 +14,10 @@ export function joinRecords(first: JsonMap, second: JsonMap): JsonMap {
   for (const list of LISTS) {
     if (!(list in joined)) continue;
     const [mine, theirs]: JsonMap[][] = [first[list] ?? [], second[list] ?? []];
-    joined[list] = mergeLists(theirs!, [], list === "reads" ? withEnds(mine!, theirs!) : mine!);
+    joined[list] =
+      list === "reads"
+        ? mergeLists(inUnitsOf(mine!, theirs!), [], withEnds(mine!, theirs!))
+        : mergeLists(theirs!, [], mine!);
   }
   // Another reading may be the latest by now, and the book is where that has led.
   const [before, latest] = [first, joined].map(({ reads }) => latestOf<JsonMap>(reads ?? []));
@@ -26,9 +30,26 @@ export function joinRecords(first: JsonMap, second: JsonMap): JsonMap {
   return { ...joined, book_type, page_type, total_page, real_total_page };
 }
 
+const timesOf = ({ created_at = 0, start = 0 }: JsonMap) => [created_at, start];
+
+/** Of a reading that both have, the sessions are joined: where one counts it in another unit, theirs have to follow. */
+function inUnitsOf(mine: readonly JsonMap[], theirs: readonly JsonMap[]): JsonMap[] {
+  const same = matchItems(theirs, mine, timesOf);
+  return theirs.map((read) => {
+    const { page_type, total_page } = same.get(read) ?? read;
+    if (page_type === read.page_type) return read;
+    const inUnit = (log: JsonMap) => ({
+      ...log,
+      page_type,
+      page: rescaleToTotal(log.page, total_page, read.total_page),
+    });
+    return { ...read, page_log_list: (read.page_log_list ?? []).map(inUnit) };
+  });
+}
+
 /** Who has finished a book on one device has finished it, whatever the other one still thinks. */
 function withEnds(mine: readonly JsonMap[], theirs: readonly JsonMap[]): JsonMap[] {
-  const same = matchItems(mine, theirs, ({ created_at = 0, start = 0 }) => [created_at, start]);
+  const same = matchItems(mine, theirs, timesOf);
   return mine.map((read) => {
     const other = same.get(read);
     if (!other || isEnded(read.status as ReadStatus) || !isEnded(other.status as ReadStatus)) return read;
