@@ -119,11 +119,18 @@ describe("a correction", () => {
     expect(value.reads.map(({ status }) => status)).toEqual(["READING", "DONE"]);
   });
 
-  test("takes back an end of which nobody knows the day", async () => {
+  test("takes back an end of which nobody knows the day, unless the book was begun again since", async () => {
     const app = await history();
     await app.addBook({ reads: [new ReadRecordModel({ status: "DONE" })] });
-    expect(await app.editTimeline.delete(await app.entry("done"))).toBe(true);
+    const deleteEnd = async () => app.editTimeline.delete(await app.entry("done", { nth: 1 }));
+    const end = { nth: 1, status: "DONE", star: 0, comment: "", isNew: true } as const;
+    expect(await deleteEnd()).toBe(true);
     expect((await app.reading()).status).toBe("READING");
+    await app.endReading.call("b", end);
+    vi.setSystemTime(may(3));
+    await app.startReading.call("b");
+    await app.endReading.call("b", { ...end, nth: 2 });
+    expect(await deleteEnd()).toBe(false);
   });
 
   test("of something that is gone by now changes nothing", async () => {
@@ -145,7 +152,7 @@ describe("a correction", () => {
     const app = await finishedBook();
     vi.setSystemTime(may(20));
     await app.startReading.call("b");
-    const late = await app.reading();
+    const [late, opened] = [await app.reading(), await app.stored()];
     const notes = [1, 2].map(
       (readNth) => new KeyedRecord(`${readNth}`, new NoteModel({ bid: "b", readNth })),
     );
@@ -159,7 +166,7 @@ describe("a correction", () => {
     for (const { key } of notes)
       expect((await app.storage.notes.get(key))!.value.readNth).toBe(3 - Number(key));
     // The page of the reading was opened before.
-    await app.read({ reading: late, page: 40 });
+    await app.read({ book: opened, reading: late, page: 40 });
     expect((await app.reading(1)).page).toBe(40);
     expect((await app.stored()).value.curPage).toBe(40);
   });

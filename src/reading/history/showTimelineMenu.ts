@@ -59,9 +59,9 @@ function timeTasks(entry: TimelineEntry, entries: readonly TimelineEntry[]): Tas
   return entry.time < 1 ? [editDate] : [editDate, editTime];
 }
 
-function canDelete({ kind, book }: TimelineEntry): boolean {
+function canDelete({ kind, book, reading }: TimelineEntry): boolean {
   if (kind === "start") return false;
-  return (kind !== "done" && kind !== "giveUp") || canReopen(book.value);
+  return (kind !== "done" && kind !== "giveUp") || canReopen(book.value, reading);
 }
 
 /** An event can move until the day of the one before it, and of the one after it. */

@@ -18,7 +18,7 @@ export function deleteTimelineEvent(book: BookModel, read: ReadRecordModel, entr
       return false;
     case "done":
     case "giveUp":
-      if (!canReopen(book)) return false;
+      if (!canReopen(book, read)) return false;
       read.reopen(book);
       return true;
     case "pause":
@@ -34,9 +34,13 @@ export function deleteTimelineEvent(book: BookModel, read: ReadRecordModel, entr
   }
 }
 
-/** Whether the end of a reading can be taken back: two can't go on at once. */
-export function canReopen({ reads }: BookModel): boolean {
-  return !reads.some(({ status }) => isOpen(status));
+/**
+ * Whether the end of a reading can be taken back: two can't go on at once. One of which nobody knows when it began stands where it
+ * was entered until it ends anew, so no other may have begun since.
+ */
+export function canReopen({ reads }: BookModel, { start, createdAt }: ReadRecordModel): boolean {
+  if (reads.some(({ status }) => isOpen(status))) return false;
+  return start > 0 || reads.every((read) => read.start <= createdAt);
 }
 
 function deleteSession(book: BookModel, read: ReadRecordModel, { pageLog, timerLog }: ReadLogEntry): boolean {
