@@ -228,4 +228,20 @@ test("a reading that was moved by its day is found again, also among others that
   book.settleReads();
   expect(book.sameReading(before.reads[0]!, before)).toBe(moved);
   expect(found().slice(2)).toEqual([1]);
+
+  const [first, second] = before.reads;
+  Object.assign(first!, { comment: "A wonder" });
+  Object.assign(second!, { comment: "Not again" });
+  const later = stored(before);
+  later.reads[1]!.end = 20;
+  later.settleReads();
+  expect(later.sameReading(first!, before)?.comment).toBe("A wonder");
+});
+
+test("a book keeps its length when it returns to a reading of which a list told none", () => {
+  const reads = [new ReadRecordModel({ status: "READING", start: 5 })];
+  const book = new BookModel("Emma", { totalPage: 300, realTotalPage: 320, reads });
+  book.returnToLatestRead();
+  for (const each of [book, book.reads[0]])
+    expect(each).toMatchObject({ totalPage: 300, realTotalPage: 320 });
 });

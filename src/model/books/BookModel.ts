@@ -218,22 +218,19 @@ export class BookModel extends RecordBaseModel {
   }
 
   /**
-   * A reading of the book as it was before, as it is by now. Older lists made all of theirs at one time: of these the others are
-   * known by their days, and it is the one that is left.
+   * A reading of the book as it was before, as it is by now; null when it is gone. Older lists made all of theirs at one time: of
+   * these the others are known by their days and words, and it is the one that is left.
    */
   sameReading(shown: ReadRecordModel, before: BookModel): ReadRecordModel | null {
-    const { createdAt, nth } = shown;
-    const madeThen = (read: ReadRecordModel) => read.createdAt === createdAt;
-    const hasDaysOf = (other: ReadRecordModel) => (read: ReadRecordModel) =>
-      read.start === other.start && read.end === other.end;
-    const same = this.reads.filter(madeThen);
-    const left = [...same];
-    for (const other of before.reads.filter((read) => madeThen(read) && read.nth !== nth)) {
-      const place = other.nth < nth ? left.findIndex(hasDaysOf(other)) : left.findLastIndex(hasDaysOf(other));
+    const madeThen = (read: ReadRecordModel) => read.createdAt === shown.createdAt;
+    const isLike = (other: ReadRecordModel) => (read: ReadRecordModel) =>
+      (["start", "end", "star", "comment"] as const).every((field) => read[field] === other[field]);
+    const left = this.reads.filter(madeThen);
+    for (const other of before.reads.filter((read) => madeThen(read) && read.nth !== shown.nth)) {
+      const place = other.nth < shown.nth ? left.findIndex(isLike(other)) : left.findLastIndex(isLike(other));
       if (place >= 0) left.splice(place, 1);
     }
-    const found = left.find(hasDaysOf(shown)) ?? left[0];
-    return found ?? same.findLast((read) => read.nth <= nth) ?? same[0] ?? null;
+    return left.find(isLike(shown)) ?? left[0] ?? null;
   }
 
   readsWithStatus(status: ReadStatus): ReadRecordModel[] {
@@ -294,7 +291,11 @@ export class BookModel extends RecordBaseModel {
     const read = this.latestRead();
     this.curPage = 0;
     if (!read) return;
-    const { bookType, pageType, totalPage, realTotalPage, status, page } = read;
+    // A list may not have known how long the book is.
+    const isLengthKnown = read.totalPage > 0 || read.pageType !== this.pageType;
+    const { totalPage, realTotalPage } = isLengthKnown ? read : this;
+    Object.assign(read, { totalPage, realTotalPage });
+    const { bookType, pageType, status, page } = read;
     const curPage = (status === "DONE" && totalPage) || page;
     Object.assign(this, { bookType, pageType, totalPage, realTotalPage, curPage });
   }

@@ -118,6 +118,11 @@ export class ReadRecordModel extends RecordBaseModel {
     return new ReadRecordModel({ ...this, status, end });
   }
 
+  /** For a page that is open when its reading is deleted: by now its number can be that of another one. */
+  withoutNumber(): ReadRecordModel {
+    return Object.assign(this.copyWith(), { nth: 0 });
+  }
+
   /** Takes over everything that another reading holds, but for its times of making and changing. */
   takeValuesOf(other: ReadRecordModel): void {
     this.assign(other);

@@ -24,7 +24,8 @@ declare module "@/ui/navigation/screens" {
 export default function ReadingHistoryPage(opened: ScreenArgs<"read_timeline">) {
   const page = usePage<"read_timeline">();
   const book = useRecord(BookRepo, opened.book);
-  const reading = book.value.sameReading(opened.reading, opened.book.value) ?? opened.reading;
+  const present = book.value.sameReading(opened.reading, opened.book.value);
+  const reading = present ?? opened.reading.withoutNumber();
 
   async function showMenu(): Promise<void> {
     const isChosen = await showListPickerSheet({

@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { KeyedRecord } from "@/model/KeyedRecord";
+import { memoryReading } from "../testing/memoryReading";
 import { EndedReadViewModel } from "./EndedReadViewModel";
 
 test("an earlier end is saved only when something else is said of it, a new one always", () => {
@@ -20,4 +21,19 @@ test("an earlier end is saved only when something else is said of it, a new one 
 
   const end = new EndedReadViewModel(book, reading, "DONE", true);
   expect([end.hasChanges, end.hasEntries]).toEqual([true, false]);
+});
+
+test("what is said of a reading that is gone by now goes to no other one", async () => {
+  const app = await memoryReading();
+  const reads = [1, 2].map(
+    (nth) => new ReadRecordModel({ nth, status: "DONE", createdAt: nth, end: nth, comment: `${nth}` }),
+  );
+  await app.addBook({ reads });
+  const book = await app.stored();
+  const page = new EndedReadViewModel(book, book.value.reads[0]!, "DONE", false);
+  page.start();
+  page.setComment("A wonder");
+  await app.deleteReading.call("b", 1);
+  expect(await page.save()).toBe(false);
+  expect((await app.stored()).value.reads.map(({ comment }) => comment)).toEqual(["2"]);
 });

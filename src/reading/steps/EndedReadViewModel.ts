@@ -33,7 +33,8 @@ export class EndedReadViewModel extends ViewModel<EndedReadState> {
       locate(BookRepo).changes.listen(({ type, record }) => {
         const { book, reading } = this.state;
         if (type !== "update" || record?.key !== book.key) return;
-        this.setState({ book: record, reading: record.value.sameReading(reading, book.value) ?? reading });
+        const present = record.value.sameReading(reading, book.value);
+        this.setState({ book: record, reading: present ?? reading.withoutNumber() });
       }),
     );
   }

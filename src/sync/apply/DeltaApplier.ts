@@ -309,7 +309,9 @@ export class DeltaApplier {
     else
       for (const { key, value } of follow.gone) {
         // Of readings that came with a list, all made at one time, another one may be gone.
-        const reading = book.sameReading(before.readingByNumber(value.readNth)!, before);
+        const { createdAt, nth } = before.readingByNumber(value.readNth)!;
+        const same = book.reads.filter((read) => read.createdAt === createdAt);
+        const reading = same.findLast((read) => read.nth <= nth) ?? same[0];
         drafts.note.set(key, { ...value.toJson(), read_nth: reading?.nth ?? 0 });
       }
     dropNotes(
