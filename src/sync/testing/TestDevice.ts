@@ -1,5 +1,6 @@
 import { whileReplacing } from "@/backup/whileSyncRests";
 import type { JsonMap } from "@/model/JsonMap";
+import { GONE_NOTES } from "@/model/sync/bookChanges";
 import { UserModel } from "@/model/sync/UserModel";
 import { TempNoteRepo } from "@/notes/editor/TempNoteRepo";
 import type { DatabaseFiles, SqlDatabase } from "@/platform/database";
@@ -144,8 +145,13 @@ export class TestDevice {
   private async replaceAccount(): Promise<void> {
     const others = this.world.devices.filter((device) => device !== this);
     const unsent = await Promise.all(others.map(({ app }) => app.deltas.uploadingDeltas()));
-    const deletions = unsent.flat().filter(({ method }) => method === "delete");
-    this.world.replace(deletions.map(({ modelKey }) => modelKey!));
+    // Notes also go with their reading.
+    const deletions = unsent
+      .flat()
+      .flatMap(({ method, modelKey, data }) =>
+        method === "delete" ? [modelKey!] : (data[GONE_NOTES] ?? []),
+      );
+    this.world.replace(deletions);
   }
 
   private async noteConfirmed(): Promise<void> {
