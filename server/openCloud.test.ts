@@ -301,10 +301,11 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
     const put = (path: string) => phone.files.put(path, new Blob([new Uint8Array(50_000)]));
     for (let name = 0; name < 10; name++) await put(`verolind_data/images/notes/${name}.jpg`);
     for (const { settings } of clouds) settings.limits.account = 300_000;
+    for (const version of [1, 2]) await put(`db/${version}`);
     await phone.changes.upload([book(1, "phone")]);
-    await put("db/1");
-    await expect(put("db/2")).rejects.toThrow("account-full");
     await expect(put("verolind_data/images/notes/10.jpg")).rejects.toThrow("account-full");
+    for (const version of [3, 4, 5]) await put(`db/${version}`);
+    await expect(put("db/6")).rejects.toThrow("account-full");
     for (const { settings } of clouds) settings.limits.account = before;
   });
 
@@ -314,12 +315,13 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
     for (const { settings } of clouds) settings.limits.account = 300_000;
     const put = (path: string, size: number) => phone.files.put(path, new Blob([new Uint8Array(size)]));
     const archives = () => phone.files.list("backup").then(({ length }) => length);
-    await put(`backup/${await phone.functions.setBackupZipDoc("", "test")}`, 100_000);
+    for (let time = 0; time < 2; time++)
+      await put(`backup/${await phone.functions.setBackupZipDoc("", "test")}`, 50_000);
     await put("verolind_data/images/notes/1.jpg", 100_000);
     await expect(put("verolind_data/images/notes/2.jpg", 200_000)).rejects.toThrow("account-full");
-    expect(await archives()).toBe(1);
+    expect(await archives()).toBe(2);
     await put("verolind_data/images/notes/2.jpg", 100_000);
-    expect(await archives()).toBe(0);
+    expect(await archives()).toBe(1);
     for (const { settings } of clouds) settings.limits.account = before;
   });
 
@@ -482,8 +484,8 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
   test("a copy from before the first books is offered to nobody, and takes nobody's place", async () => {
     const { phone } = await openReader();
     await phone.user.write({ dbVersion: 0 }, "phone");
-    await phone.functions.backupUserData("", "test");
     await phone.files.put("db/1", new Blob(["books"]));
+    await phone.functions.backupUserData("", "test");
     await phone.user.write({ dbVersion: 1 }, "phone");
     const { backups, news } = clouds[0]!;
     const { id: uid } = (await phone.accounts.current())!;

@@ -96,11 +96,12 @@ export class Backups {
 
   /** The copies that can be put back. One that was made before the account's first books holds nothing to put there. */
   async restorable(uid: string): Promise<Tables["backup"][]> {
-    const copies = await this.list(uid);
-    const databases = await Promise.all(
-      copies.map(({ id }) => this.files.list(`backups/${uid}/${id}/files/db`)),
-    );
-    return copies.filter((_, index) => databases[index]!.length > 0);
+    const copies: Tables["backup"][] = [];
+    for (const copy of await this.list(uid)) {
+      const records = await this.recordsIn(`backups/${uid}/${copy.id}`);
+      if (records?.hasBooks) copies.push(copy);
+    }
+    return copies;
   }
 
   /**
@@ -109,18 +110,16 @@ export class Backups {
    */
   async restore(uid: string, id: string, news: LiveNews): Promise<void> {
     const folder = `backups/${uid}/${id}`;
-    const records = await this.files.get(`${folder}/records.json`);
+    const records = await this.recordsIn(folder);
     if (!records) throw new Error(`There is no backup ${id}`);
-    const { user, changes } = JSON.parse(await new Response(records.content).text());
-    const copied = await this.files.listAll(`${folder}/files`);
+    const { user, changes, hasBooks } = records;
     // Every device would wait for them in vain.
-    if (!copied.some(({ name }) => name === `db/${user?.dbVersion}`))
-      throw new Error("There are no books in this copy");
+    if (!hasBooks) throw new Error("There are no books in this copy");
     await this.keepData(uid, { device: "", reason: "before an earlier state was put back" }, id);
     // Else devices would take it for an older state, and join theirs with it: the clock of one may be ahead.
     const { dbVersion: newest = 0 } = JSON.parse((await read(this.db, uid)) ?? "{}");
     const version = Math.max(Date.now(), newest + 1);
-    for (const { name } of copied) {
+    for (const { name } of await this.files.listAll(`${folder}/files`)) {
       const target = name === `db/${user.dbVersion}` ? `db/${version}` : name;
       await this.files.copy(`${folder}/files/${name}`, `${folderOf(uid)}/${target}`);
     }
@@ -131,6 +130,15 @@ export class Backups {
       const versions = [...(replaced as number[]), held];
       return { ...user, dbVersion: version, replaced_db_versions: versions };
     });
+  }
+
+  /** What a copy holds besides its files, and whether the database that its document names is among these. */
+  private async recordsIn(folder: string) {
+    const records = await this.files.get(`${folder}/records.json`);
+    if (!records) return null;
+    const { user, changes } = JSON.parse(await new Response(records.content).text());
+    const hasBooks = (await this.files.size(`${folder}/files/db/${user?.dbVersion}`)) !== null;
+    return { user, changes, hasBooks };
   }
 
   private async register(

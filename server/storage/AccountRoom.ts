@@ -16,7 +16,9 @@ const FILE_BYTES = 4096;
 /** When pictures have filled the account, the reader's words still get through. */
 const ROOM_FOR_WORDS = 1.1;
 /** So does the database that takes their place: without it, nothing of them could go. */
-const ROOM_FOR_DATABASES = 1.2;
+const ROOM_FOR_DATABASES = 1.5;
+/** Pictures never keep this part of the account from words and databases, also when the limit was lowered beneath them. */
+const PART_OF_WORDS = 0.5;
 const DAY_MS = 24 * 60 * 60 * 1000;
 
 /** Takes room for texts that are about to be stored, or fails. */
@@ -137,15 +139,22 @@ export class AccountRoom {
   }
 
   /**
-   * What devices sent for safety gives way to what the reader has now: he couldn't delete it himself. It stays where even that
-   * would not be enough. Answers whether there is room now.
+   * What devices sent for safety gives way to what the reader has now, the oldest first: he couldn't delete it himself. It stays
+   * where even that would not be enough. Answers whether there is room now.
    */
   private async dropArchives(uid: string, lacking: number): Promise<boolean> {
     const folder = `${folderOf(uid)}/backup`;
-    const archives = await this.files.list(folder);
-    const bytes = archives.reduce((sum, { size }) => sum + size + FILE_BYTES, 0);
-    if (bytes === 0 || bytes < lacking) return false;
-    for (const { name } of archives) await this.files.delete(`${folder}/${name}`);
+    const sizes = new Map((await this.files.list(folder)).map(({ name, size }) => [name, size + FILE_BYTES]));
+    const known = this.db.selectFrom("backup").select("id").where("uid", "=", uid).orderBy("made_at");
+    const dropped: string[] = [];
+    let freed = 0;
+    for (const { id } of await known.execute()) {
+      if (freed >= lacking) break;
+      if (sizes.has(id)) dropped.push(id);
+      freed += sizes.get(id) ?? 0;
+    }
+    if (dropped.length === 0 || freed < lacking) return false;
+    for (const id of dropped) await this.files.delete(`${folder}/${id}`);
     return true;
   }
 
@@ -173,19 +182,20 @@ export class AccountRoom {
   }
 
   private async measure(uid: string): Promise<number> {
-    let [bytes, pictures] = [0, 0];
+    let [words, pictures, archives] = [0, 0, 0];
     for (const { name, size } of await this.files.listAll(folderOf(uid))) {
-      if (kindOfFile(name) === "picture") pictures += size + FILE_BYTES;
-      else bytes += size + FILE_BYTES;
+      const bytes = size + FILE_BYTES;
+      if (kindOfFile(name) === "picture") pictures += bytes;
+      else if (name.startsWith("backup/")) archives += bytes;
+      else words += bytes;
     }
-    // Where an operator has lowered the limit they can be more than fit, and still leave the words their room.
-    bytes += Math.min(pictures, this.limits.account);
     for (const table of ["change", "device", "fail_log", "cloud_user"] as const) {
       const size = sql<number | null>`sum(octet_length(doc) + ${sql.lit(ROW_BYTES)})`;
       const rows = this.db.selectFrom(table).select(size.as("bytes")).where("uid", "=", uid);
-      bytes += Number((await rows.executeTakeFirst())?.bytes);
+      words += Number((await rows.executeTakeFirst())?.bytes);
     }
-    return bytes;
+    const { account } = this.limits;
+    return archives + words + Math.min(pictures, account - Math.min(words, account * PART_OF_WORDS));
   }
 }
 
