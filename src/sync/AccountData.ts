@@ -174,7 +174,7 @@ export class AccountData {
   }
 
   deleteImages(paths: readonly string[], tellShare: TellShare): Promise<void> {
-    return this.transfer(paths, (path) => this.files.delete(path), tellShare);
+    return this.transfer(paths, (path) => this.images.deleteImageFile(path), tellShare);
   }
 
   /**

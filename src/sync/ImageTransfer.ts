@@ -45,7 +45,17 @@ export class ImageTransfer {
   async runImageOperation({ method, filePath, isDone }: ImageOperationModel): Promise<void> {
     if (isDone || !isImagePath(filePath)) return;
     if (method === "add") await this.uploadImageFile(filePath);
-    if (method === "delete") await this.cloud.delete(cloudPath(filePath));
+    if (method === "delete") await this.deleteImageFile(filePath);
+  }
+
+  deleteImageFile(path: string): Promise<void> {
+    return tryAgain(() => this.cloud.delete(cloudPath(path)));
+  }
+
+  /** In bytes; 0 when it isn't there. */
+  async sizeOfImageFile(path: string): Promise<number> {
+    const file = storedPath(path);
+    return (await this.files.exists(file)) ? (await this.files.read(file)).size : 0;
   }
 
   async uploadImageFile(path: string): Promise<void> {

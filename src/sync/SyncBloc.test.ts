@@ -112,6 +112,28 @@ test("a change that is refused again and again rests, and holds up only those of
   await vi.waitFor(() => expect(cloud.taken).toHaveLength(3));
 });
 
+test("pictures that an account has no room for keep no smaller one waiting, and are not all tried", async () => {
+  const { books, files, cloud, rest } = await openApp();
+  await rest();
+  const sending = vi.spyOn(locate(FileCloud), "put");
+  sending.mockImplementation(async (path, { size }) => {
+    if (size > 5) throw new CloudError("account-full", 507);
+    cloud.files.set(path, new Blob());
+  });
+  const pathOf = (size: number) => `verolind_data/images/books/${size}.jpg`;
+  for (const size of [20, 30, 40, 3]) {
+    await files.write(storedPath(pathOf(size)), "x".repeat(size));
+    await books.addNew(new BookModel(`${size}`, { image: pathOf(size) }));
+  }
+  await vi.waitFor(() => expect([...cloud.files.keys()]).toEqual([pathOf(3)]));
+  await rest();
+  sending.mockClear();
+  await books.addNew(new BookModel("Emma"));
+  await vi.waitFor(() => expect(cloud.taken).toHaveLength(5));
+  await rest();
+  expect(sending).toHaveBeenCalledTimes(1);
+});
+
 test("a picture that an account has no room for is sent ever more seldom", async () => {
   const { books, files, cloud, rest } = await openApp();
   await rest();

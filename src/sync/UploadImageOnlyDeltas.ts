@@ -11,16 +11,14 @@ import { isAccountFull } from "./AccountData";
 import { FileNotFoundError, ImageTransfer } from "./ImageTransfer";
 
 const noDifference = { added: {}, deleted: {}, modified: {} };
-/** In a full account, thousands can wait. To try them all would keep the reader's words waiting, too. */
-const MOST_REFUSED = 10;
 
 /**
  * Sends the pictures of changes that went ahead without them. What the server has taken never changes, so the other
  * devices learn of the pictures by a change of their own.
  */
 export class UploadImageOnlyDeltas {
-  /** How many had no room this time. */
-  private refused = 0;
+  /** In bytes, the smallest that had no room this time. To try all others would keep the reader's words waiting, too. */
+  private tooLarge = Number.POSITIVE_INFINITY;
 
   constructor(
     private readonly deltas = locate(DeltaRepo),
@@ -46,7 +44,7 @@ export class UploadImageOnlyDeltas {
   /** Answers whether none is left. */
   async call(): Promise<boolean> {
     let isDone = true;
-    this.refused = 0;
+    this.tooLarge = Number.POSITIVE_INFINITY;
     for (const delta of await this.deltas.deltasWithOpenImages()) {
       if (await this.sendImages(delta)) await this.deltas.removeUploading(delta.docId);
       else isDone = false;
@@ -59,17 +57,19 @@ export class UploadImageOnlyDeltas {
     const sent = [];
     const isThere = await this.hasRecord(delta);
     for (const operation of delta.imageOperations.filter(({ isDone }) => !isDone)) {
+      const isAddition = operation.method === "add";
       // The record went with data that another device has replaced.
-      if (operation.method === "add" && !isThere) continue;
-      if (operation.method === "add" && this.refused === MOST_REFUSED) return false;
+      if (isAddition && !isThere) continue;
+      const size = isAddition ? await this.images.sizeOfImageFile(operation.filePath) : 0;
+      if (isAddition && size >= this.tooLarge) return false;
       try {
         await this.images.runImageOperation(operation);
         operation.isDone = true;
-        if (operation.method === "add") sent.push(operation);
+        if (isAddition) sent.push(operation);
       } catch (error) {
         if (!(error instanceof FileNotFoundError)) {
           logError(`e = ${error}`);
-          if (isAccountFull(error)) this.refused++;
+          if (isAccountFull(error)) this.tooLarge = size;
           return false;
         }
         await this.takeOut(delta, operation.filePath);

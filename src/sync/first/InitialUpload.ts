@@ -117,6 +117,8 @@ export class InitialUpload {
       if (result.replaces_account) {
         const { replaces_until: known, chosen_at } = result;
         await keep({ replaces_until: Math.max(known, await this.account.newestChange(chosen_at)) });
+        // An earlier try would take up its room for ever. Other devices go by the database that the account names.
+        await this.account.deleteDatabaseFile(result.new_db_version);
       }
       // One that was sent before may be gone by now, and lacks what the reader has written since.
       const version = newDbVersion(await this.account.heldDbVersion(), result.new_db_version);
