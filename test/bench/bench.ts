@@ -135,6 +135,8 @@ async function startRow(): Promise<Partial<Row>> {
       await page.goto(app.url);
       await page.getByRole("navigation", { name: "Main pages" }).waitFor();
       if (run > 0) fastest = Math.min(fastest, performance.now() - start);
+      // What a start leaves for later would hold up the next one.
+      await page.waitForTimeout(3000);
     }
     return fastest;
   };
