@@ -1,4 +1,5 @@
-import { type ComponentType, type RefObject, useEffect, useState } from "react";
+import { createElement, type ReactNode, type RefObject, useEffect, useState } from "react";
+import { useContentInLanguage } from "@/ui/useContentInLanguage";
 import type { MainTab } from "../tabs";
 import styles from "./TabPane.module.css";
 
@@ -11,13 +12,15 @@ interface TabPaneProps {
 
 /** One tab, from its first showing on. It is kept as the reader left it. */
 export function TabPane({ tab, isShown, scroller, onScroll }: TabPaneProps) {
-  const [Page, setPage] = useState<ComponentType | null>(null);
-  const isWanted = isShown && !Page;
+  // Not its component: React leaves an element that stays the same alone when the reader changes the tab.
+  const [page, setPage] = useState<ReactNode>(null);
+  const content = useContentInLanguage(page);
+  const isWanted = isShown && !page;
 
   useEffect(() => {
     if (!isWanted) return;
     tab.load().then(
-      (module) => setPage(() => module.default),
+      (module) => setPage(createElement(module.default)),
       (error) =>
         // The main page then offers to try again.
         setPage(() => {
@@ -35,7 +38,7 @@ export function TabPane({ tab, isShown, scroller, onScroll }: TabPaneProps) {
         if (event.target === event.currentTarget) onScroll(event.currentTarget.scrollTop);
       }}
     >
-      {Page && <Page />}
+      {content}
     </div>
   );
 }

@@ -1,14 +1,6 @@
-import {
-  cloneElement,
-  isValidElement,
-  type ReactNode,
-  useEffect,
-  useLayoutEffect,
-  useMemo,
-  useRef,
-} from "react";
+import { useEffect, useLayoutEffect, useRef } from "react";
 import { FramedSpinner } from "../loading/spinners";
-import { useLanguage } from "../useLanguage";
+import { useContentInLanguage } from "../useContentInLanguage";
 import { RouteBoundary } from "./BrokenPage";
 import { flyBack, flyIn } from "./flights";
 import styles from "./NavigatorView.module.css";
@@ -108,11 +100,4 @@ export function RouteLayer({ route, isOpen, isTop, isUnderPage, isCovered }: Pro
       <div key={`${isOpen} ${isFilled}`} className={styles.shield} />
     </>
   );
-}
-
-/** A new element makes React draw the page again, in the new language, and keeps its state. */
-function useContentInLanguage(content: ReactNode): ReactNode {
-  const language = useLanguage();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the texts depend on it
-  return useMemo(() => (isValidElement(content) ? cloneElement(content) : content), [content, language]);
 }
