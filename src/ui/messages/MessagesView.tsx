@@ -13,7 +13,7 @@ export function MessagesView() {
   const place = useRef<HTMLDivElement>(null);
   // Above what a page has at its bottom: its tabs, or a button that floats there.
   useLayoutEffect(() => {
-    const foot = document.querySelector("[role=main]:not([inert]) [data-foot]");
+    const foot = document.querySelector(`[aria-labelledby=${routeStack.top?.titleId}] [data-foot]`);
     place.current!.style.setProperty("--foot", foot ? "72px" : "0px");
   });
   return (

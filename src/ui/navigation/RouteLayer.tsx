@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef } from "react";
+import { useDeferredValue, useEffect, useLayoutEffect, useRef } from "react";
 import { FramedSpinner } from "../loading/spinners";
 import { useContentInLanguage } from "../useContentInLanguage";
 import { RouteBoundary } from "./BrokenPage";
@@ -47,11 +47,13 @@ export function RouteLayer({ route, isOpen, isTop, isUnderPage, isCovered }: Pro
     );
   }, [leaves, isGone, route, transition, overlay]);
 
+  // The browser styles all of a page anew when it becomes inert or usable. The reader sees the answer to his tap first.
+  const isUsable = useDeferredValue(isTop);
   useEffect(() => {
-    if (!isTop || !isFilled || layer.current!.contains(document.activeElement)) return;
+    if (!isUsable || !isFilled || layer.current!.contains(document.activeElement)) return;
     const before = lastFocused.current;
     (before?.isConnected ? before : layer.current!).focus({ preventScroll: true });
-  }, [isTop, isFilled]);
+  }, [isUsable, isFilled]);
 
   const meaning = {
     "aria-labelledby": route.titleId,
@@ -69,7 +71,7 @@ export function RouteLayer({ route, isOpen, isTop, isUnderPage, isCovered }: Pro
         data-open={isOpen}
         data-covered={isCovered || undefined}
         data-kept-on-top={route.settings.keepOnTop}
-        inert={!isTop}
+        inert={!isUsable}
         tabIndex={-1}
         onFocus={(event) => {
           lastFocused.current = event.target;
