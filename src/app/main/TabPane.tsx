@@ -12,7 +12,7 @@ interface TabPaneProps {
 
 /** One tab, from its first showing on. It is kept as the reader left it. */
 export function TabPane({ tab, isShown, scroller, onScroll }: TabPaneProps) {
-  // Not its component: React leaves an element that stays the same alone when the reader changes the tab.
+  // An element, not its component: React skips one that is still the same when the reader changes the tab.
   const [page, setPage] = useState<ReactNode>(null);
   const content = useContentInLanguage(page);
   const isWanted = isShown && !page;
