@@ -1,7 +1,7 @@
 import { type ReactNode, useMemo, useState } from "react";
 import { formatPercent } from "@/model/books/readingProgress";
 import { DurationParts } from "@/text/durations";
-import { decimalSign, numberFormatWithFallback, withPercentSign } from "@/text/numbers";
+import { decimalSign, formatNumberGrouped, numberFormatWithFallback, withPercentSign } from "@/text/numbers";
 import { formatProgressValue } from "@/text/progress";
 import { lookupText, translate } from "@/text/texts";
 import { numbersTo } from "@/ui/pickers/numbersTo";
@@ -88,8 +88,11 @@ function wheelsOf({ pageType, totalPage }: ReadingPlace, withDecimals: boolean):
     }
     default: {
       const percent = numberFormatWithFallback("0.0");
+      // Looking up the text for each page of a thick book would take longer than all the rest.
+      const zero = formatProgressValue(pageType, 0, false);
+      const position = (page: number) => zero.replace(formatNumberGrouped(0), formatNumberGrouped(page));
       const row = (_: unknown, page: number) =>
-        `${formatProgressValue(pageType, page, false)} (${withPercentSign(percent.format(formatPercent(page, totalPage)))})`;
+        `${position(page)} (${withPercentSign(percent.format(formatPercent(page, totalPage)))})`;
       return [{ label: title, step: 1, options: Array.from({ length: Math.trunc(totalPage) + 1 }, row) }];
     }
   }

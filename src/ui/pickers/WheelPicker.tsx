@@ -3,6 +3,7 @@ import {
   type KeyboardEvent,
   type MouseEvent,
   type ReactNode,
+  useDeferredValue,
   useEffect,
   useId,
   useLayoutEffect,
@@ -39,6 +40,11 @@ export function WheelPicker(props: WheelPickerProps) {
   const last = options.length - 1;
   const [index, setIndex] = useState(Math.min(Math.max(initialIndex, 0), last));
 
+  // A thick book has a thousand rows: those in view are shown before the others are there.
+  const isWhole = useDeferredValue(true, false);
+  const first = isWhole ? 0 : Math.max(index - ROWS_IN_VIEW, 0);
+  const end = isWhole ? options.length : index + ROWS_IN_VIEW;
+
   const rowHeight = () => wheel.current!.clientHeight / ROWS_IN_VIEW;
   const indexInView = () => Math.min(Math.round(wheel.current!.scrollTop / rowHeight()), last);
   const turnTo = (to: number, behavior?: ScrollBehavior) => {
@@ -56,11 +62,11 @@ export function WheelPicker(props: WheelPickerProps) {
   // A wheel may have thousands of rows, which are not drawn anew at every turn.
   const rows = useMemo(
     () =>
-      options.map((option, row) => (
+      options.slice(first, end).map((option, row) => (
         // biome-ignore lint/a11y/useFocusableInteractive: the wheel has the focus and names the active row
         <div
-          key={String(row)}
-          id={`${id}${row}`}
+          key={String(first + row)}
+          id={`${id}${first + row}`}
           role="option"
           className={styles.row}
           style={{ "--length": typeof option === "string" ? option.length : undefined } as CSSProperties}
@@ -68,13 +74,13 @@ export function WheelPicker(props: WheelPickerProps) {
           {option}
         </div>
       )),
-    [options, id],
+    [options, id, first, end],
   );
   useLayoutEffect(() => {
-    const row = wheel.current!.children[index];
+    const row = wheel.current!.children[index - first];
     row?.setAttribute("aria-selected", "true");
     return () => row?.removeAttribute("aria-selected");
-  }, [index]);
+  }, [index, first]);
 
   function onScroll(): void {
     const now = indexInView();
@@ -123,6 +129,7 @@ export function WheelPicker(props: WheelPickerProps) {
         aria-label={label}
         aria-activedescendant={`${id}${index}`}
         className={styles.wheel}
+        style={{ "--missing": first } as CSSProperties}
         onScroll={onScroll}
         onClick={onClick}
         onKeyDown={onKeyDown}
