@@ -1,5 +1,6 @@
 import { faChevronLeft, faChevronRight } from "@fortawesome/free-solid-svg-icons";
 import { CalendarDate } from "@internationalized/date";
+import { useDeferredValue } from "react";
 import { Button } from "react-aria-components/Button";
 import {
   Calendar,
@@ -41,8 +42,14 @@ function latest(...dates: Date[]): Date {
   return new Date(Math.max(...dates.map(Number)));
 }
 
-/** A month of days. Month and year open the device's own lists, so that a date long ago is near. */
-export function DateCalendar({ selected, first, last, onChange, autoFocus }: DateCalendarProps) {
+/** A month of days. It takes its time, so what it stands in is shown first, with the room for it. */
+export function DateCalendar(props: DateCalendarProps) {
+  const isItsTurn = useDeferredValue(true, false);
+  return isItsTurn ? <Month {...props} /> : <div className={styles.calendar} />;
+}
+
+/** Month and year open the device's own lists, so that a date long ago is near. */
+function Month({ selected, first, last, onChange, autoFocus }: DateCalendarProps) {
   const shown = selected ?? new Date();
   const { calendarDayOrder } = useSettings();
   return (
