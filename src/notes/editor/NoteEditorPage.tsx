@@ -1,6 +1,6 @@
 import { faImage } from "@fortawesome/free-regular-svg-icons";
 import { faCamera, faCheck, faXmark } from "@fortawesome/free-solid-svg-icons";
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from "react";
 import { cropImageFile, type ImageLimits } from "@/platform/cropImageFile";
 import { useSettings } from "@/state/useSettings";
 import { lookupText, translate } from "@/text/texts";
@@ -41,6 +41,8 @@ export default function NoteEditorPage(args: ScreenArgs<"note_edit">) {
     () => new NoteEditorViewModel(args),
   );
   const [document, setDocument] = useState<NoteDocument | null>(null);
+  // Setting up the editor takes longer than all the rest of the page, which is shown first.
+  const isEditorsTurn = useDeferredValue(true, false);
   const isSaving = useRef(false);
 
   // A photographed page speaks for itself.
@@ -52,7 +54,8 @@ export default function NoteEditorPage(args: ScreenArgs<"note_edit">) {
     return () => clearTimeout(timer);
   }, []);
   useBackGuard(async () => {
-    await document?.endComposing();
+    if (!document) return false;
+    await document.endComposing();
     if (!viewModel.canLeave && !(await confirmDiscarding())) return false;
     return tellIfFailing(() => viewModel.discard());
   });
@@ -124,13 +127,24 @@ export default function NoteEditorPage(args: ScreenArgs<"note_edit">) {
           ))}
         </div>
       )}
-      <NoteTextEditor
-        content={viewModel.content}
-        onOpen={open}
-        onChange={viewModel.keepSoon}
-        onPictures={(pictures) => addPastedImages(viewModel, pictures)}
-      />
+      {isEditorsTurn ? (
+        <NoteTextEditor
+          content={viewModel.content}
+          onOpen={open}
+          onChange={viewModel.keepSoon}
+          onPictures={(pictures) => addPastedImages(viewModel, pictures)}
+        />
+      ) : (
+        !args.note && <KeyboardOpener />
+      )}
     </AppScaffold>
+  );
+}
+
+/** Some phones open the keyboard only for what has the focus while they handle a tap. It stays open for the editor. */
+function KeyboardOpener() {
+  return (
+    <textarea ref={(field) => field?.focus({ preventScroll: true })} className={styles.keyboardOpener} />
   );
 }
 
