@@ -12,6 +12,7 @@ import type { Figure } from "./page";
 import { scrollToEnd } from "./scrollToEnd";
 import { timeCopies } from "./timeCopies";
 import { timeLife } from "./timeLife";
+import { timeTaps } from "./timeTaps";
 
 /** Measures the speeds that matter, in the real browser and beside the engine alone, and prints them with their targets. */
 const folder = mkdtempSync(join(tmpdir(), "verolind-bench-"));
@@ -58,6 +59,15 @@ function near(figure: string, app: number, other: string, otherTime: number, tim
 /** For an eye on it: how fast it should be in milliseconds depends on the machine. */
 function beside(figure: string, app: number, wanted: number): Partial<Row> {
   return { figure, app: ms(app), target: `about ${wanted} ms` };
+}
+
+function answer(tap: string, app: number): Partial<Row> {
+  return {
+    figure: `answer to "${tap}" on a phone four times slower`,
+    app: ms(app),
+    target: "at most 200 ms",
+    met: app <= 200 ? "yes" : "NO",
+  };
 }
 
 async function openPage(): Promise<Page> {
@@ -222,6 +232,7 @@ try {
 
   const lists = [await startRow(), ...(await listRows()), ...(await noteRows())];
   const life = (await timeLife(browser)).map(({ name, app, most }) => beside(name, app, most));
+  const taps = [...(await timeTaps(browser))].map(([tap, app]) => answer(tap, app));
 
   const copies = await timeCopies(browser);
 
@@ -241,6 +252,7 @@ try {
     },
     ...lists,
     ...life,
+    ...taps,
     beside("own books that a search for new ones finds", own, 100),
     {
       figure: "40 results matched with 10,000 books",
