@@ -123,6 +123,8 @@ test("after a reload the app starts anew; only a second press in time leaves it"
   await tap("Book 3");
   await tap("Next book");
   await seeTitle("Book 4");
+  // No reader reloads before the browser itself has noted the step.
+  await page.waitForTimeout(500);
   await page.reload();
   await seeTitle("Shelf");
   const hint = page.getByText("Press again");

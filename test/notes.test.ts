@@ -44,7 +44,7 @@ async function restart(): Promise<void> {
   await page.goto(server.url);
 }
 
-const { shown, button } = screenOf(() => page);
+const { shown, button, goBack } = screenOf(() => page);
 const words = () => page.locator("[contenteditable=true]");
 
 async function addPicture(): Promise<void> {
@@ -154,6 +154,20 @@ async function findAndDelete(text: string): Promise<void> {
   // Its pictures go after it.
   await expect.poll(() => page.getByRole("dialog").count()).toBe(0);
 }
+
+test("a slow phone also takes the letters typed right after the tap, and lets the reader turn back at once", async () => {
+  const phone = await browser.newCDPSession(page);
+  await phone.send("Emulation.setCPUThrottlingRate", { rate: 6 });
+  await page.goto(server.url);
+  await button("Write a note").first().click();
+  await button("Type it in").click();
+  await goBack();
+  await shown().getByText("Emma").first().waitFor();
+  await button("Write a note").first().click();
+  await button("Type it in").click();
+  await page.keyboard.type("Badly done");
+  await expect.poll(() => words().innerText()).toBe("Badly done");
+});
 
 test("whoever types without a rest loses only the last words when the browser is ended", async () => {
   await page.goto(server.url);

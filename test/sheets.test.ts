@@ -92,6 +92,7 @@ test("a comment isn't lost to a tap beside its sheet", async () => {
   await rest();
   await page.mouse.click(20, 20);
   await page.getByRole("button", { name: "Stay here" }).click();
+  await rest();
   await field.press("Enter");
   await expect.poll(() => page.locator("output").textContent()).toContain("Better than ever");
 });

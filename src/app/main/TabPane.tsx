@@ -34,6 +34,8 @@ export function TabPane({ tab, isShown, scroller, onScroll }: TabPaneProps) {
       ref={scroller}
       className={styles.pane}
       data-hidden={!isShown || undefined}
+      // Otherwise the Tab key stops at it, as at all that scrolls.
+      tabIndex={isShown ? undefined : -1}
       onScroll={(event) => {
         if (event.target === event.currentTarget) onScroll(event.currentTarget.scrollTop);
       }}

@@ -1,6 +1,7 @@
 import { faImage } from "@fortawesome/free-regular-svg-icons";
 import { faCamera, faCheck, faXmark } from "@fortawesome/free-solid-svg-icons";
 import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from "react";
+import { flushSync } from "react-dom";
 import { cropImageFile, type ImageLimits } from "@/platform/cropImageFile";
 import { useSettings } from "@/state/useSettings";
 import { lookupText, translate } from "@/text/texts";
@@ -41,8 +42,9 @@ export default function NoteEditorPage(args: ScreenArgs<"note_edit">) {
     () => new NoteEditorViewModel(args),
   );
   const [document, setDocument] = useState<NoteDocument | null>(null);
+  const [isAwaited, setAwaited] = useState(false);
   // Setting up the editor takes longer than all the rest of the page, which is shown first.
-  const isEditorsTurn = useDeferredValue(true, false);
+  const hasEditor = useDeferredValue(true, false) || isAwaited;
   const isSaving = useRef(false);
 
   // A photographed page speaks for itself.
@@ -54,11 +56,16 @@ export default function NoteEditorPage(args: ScreenArgs<"note_edit">) {
     return () => clearTimeout(timer);
   }, []);
   useBackGuard(async () => {
-    if (!document) return false;
-    await document.endComposing();
+    await awaitDocument().endComposing();
     if (!viewModel.canLeave && !(await confirmDiscarding())) return false;
     return tellIfFailing(() => viewModel.discard());
   });
+
+  /** Who types, saves or leaves at once has the editor at once. */
+  function awaitDocument(): NoteDocument {
+    if (!viewModel.document) flushSync(() => setAwaited(true));
+    return viewModel.document!;
+  }
 
   function open(opened: NoteDocument | null): void {
     viewModel.open(opened);
@@ -70,7 +77,7 @@ export default function NoteEditorPage(args: ScreenArgs<"note_edit">) {
     if (isSaving.current) return;
     isSaving.current = true;
     try {
-      await document?.endComposing();
+      await awaitDocument().endComposing();
       if (viewModel.isEmpty) showMessageDialog(translate("notes.emptyHint"));
       else if (await storeNote(viewModel)) page.close();
     } finally {
@@ -79,13 +86,14 @@ export default function NoteEditorPage(args: ScreenArgs<"note_edit">) {
   }
 
   async function addText(): Promise<void> {
-    await document?.endComposing();
+    await awaitDocument().endComposing();
     await viewModel.keep();
     const photographed = await photographForNote();
     if (photographed) await addWordsOf(photographed);
   }
 
   function addWordsOf(photographed: PhotographedPage): Promise<void> {
+    awaitDocument();
     return viewModel.addWords(() => chooseWords(args.book, photographed));
   }
 
@@ -127,7 +135,7 @@ export default function NoteEditorPage(args: ScreenArgs<"note_edit">) {
           ))}
         </div>
       )}
-      {isEditorsTurn ? (
+      {hasEditor ? (
         <NoteTextEditor
           content={viewModel.content}
           onOpen={open}
@@ -135,16 +143,20 @@ export default function NoteEditorPage(args: ScreenArgs<"note_edit">) {
           onPictures={(pictures) => addPastedImages(viewModel, pictures)}
         />
       ) : (
-        !args.note && <KeyboardOpener />
+        !args.note && <KeyboardOpener onKeyDown={awaitDocument} />
       )}
     </AppScaffold>
   );
 }
 
 /** Some phones open the keyboard only for what has the focus while they handle a tap. It stays open for the editor. */
-function KeyboardOpener() {
+function KeyboardOpener({ onKeyDown }: { onKeyDown: () => void }) {
   return (
-    <textarea ref={(field) => field?.focus({ preventScroll: true })} className={styles.keyboardOpener} />
+    <textarea
+      ref={(field) => field?.focus({ preventScroll: true })}
+      className={styles.keyboardOpener}
+      onKeyDown={onKeyDown}
+    />
   );
 }
 

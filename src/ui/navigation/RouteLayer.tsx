@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useLayoutEffect, useRef } from "react";
+import { useDeferredValue, useEffect, useLayoutEffect, useRef, useState } from "react";
 import { FramedSpinner } from "../loading/spinners";
 import { useContentInLanguage } from "../useContentInLanguage";
 import { RouteBoundary } from "./BrokenPage";
@@ -24,6 +24,7 @@ export function RouteLayer({ route, isOpen, isTop, isUnderPage, isCovered }: Pro
   const backdrop = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
   const lastFocused = useRef<HTMLElement>(null);
+  const [isWriting, setWriting] = useState(false);
   const { overlay, transition } = route.settings;
   const isFilled = route.content !== undefined;
   const pageContent = useContentInLanguage(route.content);
@@ -47,13 +48,14 @@ export function RouteLayer({ route, isOpen, isTop, isUnderPage, isCovered }: Pro
     );
   }, [leaves, isGone, route, transition, overlay]);
 
-  // The browser styles all of a page anew when it becomes inert or usable. The reader sees the answer to his tap first.
-  const isUsable = useDeferredValue(isTop);
+  // The browser styles all of a page anew when it becomes inert or usable. The reader sees the answer to his tap first. Only who
+  // was writing goes on at once: some phones open the keyboard just for what has the focus while they handle a tap.
+  const isUsable = useDeferredValue(isTop) || (isTop && isWriting);
   useEffect(() => {
-    if (!isUsable || !isFilled || layer.current!.contains(document.activeElement)) return;
+    if (!isTop || !isUsable || !isFilled || layer.current!.contains(document.activeElement)) return;
     const before = lastFocused.current;
     (before?.isConnected ? before : layer.current!).focus({ preventScroll: true });
-  }, [isUsable, isFilled]);
+  }, [isTop, isUsable, isFilled]);
 
   const meaning = {
     "aria-labelledby": route.titleId,
@@ -75,6 +77,7 @@ export function RouteLayer({ route, isOpen, isTop, isUnderPage, isCovered }: Pro
         tabIndex={-1}
         onFocus={(event) => {
           lastFocused.current = event.target;
+          setWriting(event.target.matches("input, textarea, [contenteditable=true]"));
         }}
       >
         {overlay && (
