@@ -2,6 +2,7 @@ import type { BrowserContext, Page } from "playwright-core";
 import { afterEach, beforeEach, expect, test } from "vitest";
 import { type RunningApp, startApp } from "./app";
 import { openBrowser } from "./browser";
+import { followNotifications } from "./followNotifications";
 import { passGuide } from "./passGuide";
 import { screenOf } from "./screen";
 
@@ -49,22 +50,18 @@ async function borrowFor(days: string): Promise<void> {
 
 test("a borrowed book is announced at nine; with the app closed at the next opening, or later that day", async () => {
   await page.evaluate(() => navigator.serviceWorker.ready.then(() => true));
-  const notices = () =>
-    page.evaluate(async () => {
-      const registration = await navigator.serviceWorker.ready;
-      return (await registration.getNotifications()).map(({ title }) => title);
-    });
+  const notices = await followNotifications(browser);
   await addBook(() => borrowFor("3"));
   const plan = () => page.evaluate(async () => (await caches.match("/booksToReturn"))?.json());
   await expect.poll(plan).toHaveLength(3);
-  expect(await notices()).toEqual([]);
+  expect(notices).toEqual([]);
   await page.clock.fastForward("30:00");
-  await expect.poll(notices).toContain("A borrowed book is due back in 3 days");
+  await expect.poll(() => notices).toContain("A borrowed book is due back in 3 days");
 
   await page.goto("about:blank");
   await page.clock.fastForward("48:00:00");
   await page.goto(app.url);
-  await expect.poll(notices, { timeout: 15_000 }).toContain("A borrowed book is due back in 1 day");
+  await expect.poll(() => notices, { timeout: 15_000 }).toContain("A borrowed book is due back in 1 day");
 
   // A plan that the home page leaves alone. The service worker goes by the machine's clock.
   await page.evaluate(async (time) => {
@@ -72,7 +69,7 @@ test("a borrowed book is announced at nine; with the app closed at the next open
     await (await caches.open("planned-notices")).put("/timer", Response.json(notices));
   }, Date.now() - 1000);
   await wakeServiceWorker();
-  await expect.poll(notices).toContain("Later that day");
+  await expect.poll(() => notices).toContain("Later that day");
 });
 
 /** As the browser does from time to time, for an app that was added to the home screen. */

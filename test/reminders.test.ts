@@ -2,6 +2,7 @@ import { afterAll, beforeAll, expect, test } from "vitest";
 import { openTestCloud } from "../server/testing/openTestCloud";
 import { startApp } from "./app";
 import { openBrowser } from "./browser";
+import { followNotifications } from "./followNotifications";
 import { passGuide } from "./passGuide";
 
 const ADDRESS = "https://fcm.googleapis.com/fcm/send/made-up";
@@ -22,6 +23,7 @@ afterAll(async () => {
 });
 
 test("the server knows when the app has to be woken, and a reminder rings with the app closed", async () => {
+  const notices = await followNotifications(browser);
   const page = await browser.newPage();
   await page.addInitScript((endpoint) => {
     PushManager.prototype.subscribe = async () => ({ endpoint }) as PushSubscription;
@@ -69,10 +71,5 @@ test("the server knows when the app has to be woken, and a reminder rings with t
     });
   }, ADDRESS);
   await rung;
-  const shown = () =>
-    background.evaluate(async () => {
-      const { registration } = globalThis as unknown as ServiceWorkerGlobalScope;
-      return (await registration.getNotifications()).map(({ title }) => title);
-    });
-  await expect.poll(shown).toEqual(["Time for your book"]);
+  await expect.poll(() => notices).toEqual(["Time for your book: A few pages are enough"]);
 });

@@ -5,6 +5,7 @@ import type { BrowserContext, Page } from "playwright-core";
 import { afterEach, beforeEach, expect, test } from "vitest";
 import { type RunningApp, startApp } from "./app";
 import { killBrowser, openBrowser } from "./browser";
+import { followNotifications } from "./followNotifications";
 import { openStorage } from "./openStorage";
 import { startPage } from "./page";
 import { screenOf } from "./screen";
@@ -96,18 +97,19 @@ test("the timer is right after the browser died, running and paused, and its ses
 
 test("out of sight the timer is a notification, which pauses it even when the app is closed", async () => {
   await browser.grantPermissions(["notifications"], { origin: app.url });
+  const notices = await followNotifications(browser);
   await startTimer();
   const [worker] = browser.serviceWorkers();
-  const shown = () =>
+  const left = () =>
     worker!.evaluate(async () => {
       const { registration } = globalThis as unknown as ServiceWorkerGlobalScope;
-      return (await registration.getNotifications()).map(({ title, body }) => `${title}: ${body}`);
+      return (await registration.getNotifications()).map(({ title }) => title);
     });
-  expect(await shown()).toEqual([]);
   // It takes its time to keep the whole app.
   await page.evaluate(() => navigator.serviceWorker.ready.then(() => true));
+  expect(notices).toEqual([]);
   await setHidden(page, true);
-  await expect.poll(shown).toEqual(["Emma: Reading"]);
+  await expect.poll(() => notices).toEqual(["Emma: Reading"]);
 
   await page.close();
   await worker!.evaluate(async () => {
@@ -117,11 +119,12 @@ test("out of sight the timer is a notification, which pauses it even when the ap
       new NotificationEvent("notificationclick", { notification: notification!, action: "pause" }),
     );
   });
-  await expect.poll(shown).toEqual([expect.stringMatching(/^Emma: Paused · 00:\d\d:\d\d$/)]);
-  const seconds = secondsOf((await shown())[0]!.slice(-8));
+  await expect.poll(() => notices[1]).toMatch(/^Emma: Paused · 00:\d\d:\d\d$/);
+  const seconds = secondsOf(notices[1]!.slice(-8));
+  expect(await left()).toEqual(["Emma"]);
 
   await openApp();
   await button("Start the timer").waitFor();
   expect(await readTimer()).toBe(seconds);
-  expect(await shown()).toEqual([]);
+  await expect.poll(left).toEqual([]);
 });
