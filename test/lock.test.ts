@@ -134,6 +134,8 @@ test("whoever leaves while the first code is checked has not opened the app for 
   await enter("1234");
   await setHidden(page, true);
   await page.locator("nav").waitFor({ state: "attached" });
+  // It fades away first.
+  await lockPage().waitFor({ state: "detached" });
   expect(await seen()).toBe("");
   await setHidden(page, false);
   await lockPage().waitFor();

@@ -41,6 +41,12 @@ const openSettings = (tab = page) => tab.locator("nav").getByRole("button").last
 /** Ends with the language's name in itself. */
 const languageRow = () => button(/(English|العربية|polski|Bahasa Indonesia)$/);
 
+/** The wheel of languages, once it has all of them: at first, there are only those in view. */
+const languages = () =>
+  shown()
+    .getByRole("listbox")
+    .filter({ hasText: /English.*polski/ });
+
 /** The colour of the page, and how it is read. */
 const look = () =>
   page.evaluate(() => {
@@ -60,7 +66,7 @@ test("a new theme and a new language are seen at once, and after a restart", asy
     ["End", "polski"],
     ["Home", "English"],
   ]) {
-    await shown().getByRole("listbox").press(key!);
+    await languages().press(key!);
     await shown().getByRole("option", { name, selected: true }).waitFor();
   }
   await goBack();
@@ -83,7 +89,7 @@ test("a new theme and a new language are seen at once, and after a restart", asy
 
 test("what was changed on an open page is kept when the app is closed", async () => {
   await languageRow().click();
-  await shown().getByRole("listbox").press("End");
+  await languages().press("End");
   await shown().getByRole("option", { name: "polski", selected: true }).waitFor();
   await setHidden(page, true);
   await expect.poll(look).toContain("pl ltr");
@@ -94,8 +100,8 @@ test("what was changed on an open page is kept when the app is closed", async ()
 
 test("what was changed on an open page is kept when another tab takes over", async () => {
   await languageRow().click();
-  await shown().getByRole("listbox").press("End");
-  await shown().getByRole("listbox").press("ArrowUp");
+  await languages().press("End");
+  await languages().press("ArrowUp");
   await shown().getByRole("option", { name: "Bahasa Indonesia", selected: true }).waitFor();
   const other = await openApp();
   await other.getByRole("main").getByRole("button").click();
@@ -106,7 +112,7 @@ test("what was changed on an open page is kept when another tab takes over", asy
 
 test("a theme is made, shared, deleted and opened again", async () => {
   await languageRow().click();
-  await shown().getByRole("listbox").press("Home");
+  await languages().press("Home");
   await shown().getByRole("option", { name: "English", selected: true }).waitFor();
   await goBack();
   await tap("Colours");

@@ -176,7 +176,8 @@ test("with 10,000 books on the shelf the splash takes no longer than it must", a
     await page.goto(app.url);
     await page.getByRole("status").filter({ hasText: /\w/ }).waitFor();
     const begin = performance.now();
-    await page.getByText("Happy reading!").waitFor();
+    // A locator would look for it only every half second by then.
+    await page.waitForFunction(() => document.body.textContent.includes("Happy reading!"));
     const time = performance.now() - begin;
     await mainPage(page).waitFor();
     return time;
