@@ -84,6 +84,9 @@ test("the sample table is filled in, opened and taken over", async () => {
   await tap(page, /^Import books/);
   await shown(page).getByText("choose a reading status").waitFor();
   await tap(page, "OK");
+  await button(page, /^Maybe/)
+    .and(page.locator(":focus"))
+    .waitFor();
   await tap(page, /^Maybe/);
   await tap(page, "Not started");
   await tap(page, /^Import books/);

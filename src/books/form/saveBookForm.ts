@@ -22,7 +22,7 @@ export async function saveBookForm(
   const error = viewModel.error;
   if (error) {
     await showMessageDialog(translate(error.text));
-    showNeededField(scroller, error.field);
+    void showNeededField(scroller, error.field);
     return undefined;
   }
   if (viewModel.asksForPurchase && viewModel.state.purchases.length === 0) {
@@ -31,14 +31,14 @@ export async function saveBookForm(
   }
   const other = await viewModel.findSameSeriesNumber();
   if (other && !(await confirmSeriesNumber(viewModel.state.seriesNumber, other))) {
-    showNeededField(scroller, "seriesNumber");
+    void showNeededField(scroller, "seriesNumber");
     return undefined;
   }
 
   const { positionBeyondTotal: position } = viewModel;
   const { pageType, totalPage } = lengthFields(viewModel.state);
   if (position !== null && !(await confirmShorterTotal(pageType, position, totalPage))) {
-    showNeededField(scroller, pageType === "TIME" ? "time" : "pages");
+    void showNeededField(scroller, pageType === "TIME" ? "time" : "pages");
     return undefined;
   }
 

@@ -1,18 +1,18 @@
 import { cubicBezier } from "@/ui/motion/cubicBezier";
+import { untilUsable } from "@/ui/navigation/untilUsable";
 import { animateScroll } from "@/ui/strips/animateScroll";
 import type { NeededField } from "./bookFormError";
 
 const easeInOut = cubicBezier(0.42, 0, 0.58, 1);
 
 /** Brings a field into view that the reader has to fill in, ready to be typed in. */
-export function showNeededField(scroller: HTMLElement, name: NeededField): void {
+export async function showNeededField(scroller: HTMLElement, name: NeededField): Promise<void> {
   const field = scroller.querySelector<HTMLElement>(`[data-field="${name}"]`)!;
-  // The message that told of it gives the focus back first.
-  setTimeout(() => {
-    field.querySelector("input")!.focus({ preventScroll: true });
-    const { top } = field.getBoundingClientRect();
-    const bar = Number.parseFloat(getComputedStyle(scroller).scrollPaddingBlockStart);
-    const goal = scroller.getBoundingClientRect().top + Math.max(scroller.clientHeight / 10, bar);
-    animateScroll(scroller, scroller.scrollTop + top - goal, 300, easeInOut, "scrollTop");
-  }, 100);
+  // The message that told of it has just been closed.
+  await untilUsable(field);
+  field.querySelector("input")!.focus({ preventScroll: true });
+  const { top } = field.getBoundingClientRect();
+  const bar = Number.parseFloat(getComputedStyle(scroller).scrollPaddingBlockStart);
+  const goal = scroller.getBoundingClientRect().top + Math.max(scroller.clientHeight / 10, bar);
+  animateScroll(scroller, scroller.scrollTop + top - goal, 300, easeInOut, "scrollTop");
 }

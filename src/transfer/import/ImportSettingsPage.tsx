@@ -25,6 +25,7 @@ import { StepSection } from "@/ui/headers/StepSection";
 import { Icon } from "@/ui/icons/Icon";
 import { readStatusIcon } from "@/ui/icons/readStatusIcon";
 import { replacePage } from "@/ui/navigation/navigator";
+import { untilUsable } from "@/ui/navigation/untilUsable";
 import { useBackGuard, usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
@@ -101,8 +102,11 @@ export default function ImportSettingsPage({ source }: { source: CsvImportSource
       await showMessageDialog(translate(`import.error.selectAll${kind}`), {
         title: translate(`import.map${kind}.mapTitle`, [word]),
       });
-      openCard.current?.scrollIntoView({ block: "center" });
-      openCard.current?.focus({ preventScroll: true });
+      const card = openCard.current;
+      if (!card) return;
+      card.scrollIntoView({ block: "center" });
+      await untilUsable(card);
+      card.focus({ preventScroll: true });
       return;
     }
     const meanings = { bookTypes, statuses, dateFormat: dateFormat ?? "slash_yyyyMMdd", covers };
