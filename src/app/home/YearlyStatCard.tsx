@@ -1,4 +1,3 @@
-import { useMemo } from "react";
 import { monthBars } from "@/model/stats/months";
 import { sumOf } from "@/model/stats/readingTallies";
 import { YearFiguresViewModel } from "@/stats/year/YearFiguresViewModel";
@@ -15,7 +14,7 @@ import styles from "./YearlyStatCard.module.css";
 /** The books that were finished this year, and how far that is toward the goal. */
 export function YearlyStatCard() {
   const [{ counts, goal }] = useViewModel(() => new YearFiguresViewModel());
-  const bars = useMemo(() => counts && monthBars(counts), [counts]);
+  const bars = counts && monthBars(counts);
   const finished = sumOf(counts ?? [], (count) => count);
   const month = new Date().getMonth();
   const subtitle =

@@ -1,21 +1,9 @@
 import { useVirtualizer } from "@tanstack/react-virtual";
-import {
-  type Key,
-  memo,
-  type ReactNode,
-  useCallback,
-  useEffect,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from "react";
+import { type ReactNode, useCallback, useEffect, useLayoutEffect, useRef, useState } from "react";
+import { type Entry, ListItem } from "./ListItem";
 import styles from "./LongList.module.css";
 import { scrolledBy, scrollerOf } from "./scroller";
 import { useKeptPlace } from "./useKeptPlace";
-
-interface Entry {
-  readonly key: Key;
-}
 
 interface LongListProps<E extends Entry> {
   entries: readonly E[];
@@ -103,15 +91,10 @@ export function LongList<E extends Entry>(props: LongListProps<E>) {
               inlineSize: `${100 / columns}%`,
             }}
           >
-            <Item entry={entry} render={renderItem as (entry: Entry) => ReactNode} />
+            <ListItem entry={entry} render={renderItem as (entry: Entry) => ReactNode} />
           </li>
         )),
       )}
     </ul>
   );
 }
-
-/** While the list scrolls, only the items that come into sight are rendered. */
-const Item = memo(({ entry, render }: { entry: Entry; render: (entry: Entry) => ReactNode }) =>
-  render(entry),
-);

@@ -1,6 +1,5 @@
 import {
   type Key,
-  memo,
   type ReactNode,
   useEffect,
   useEffectEvent,
@@ -11,13 +10,10 @@ import {
 } from "react";
 import { flushSync } from "react-dom";
 import { findUsualMove } from "./findUsualMove";
+import { type Entry, ListItem } from "./ListItem";
 import styles from "./MasonryGridLayout.module.css";
 import { findPlacesBetween, placeInColumns } from "./placeInColumns";
 import { scrolledBy, scrollerOf } from "./scroller";
-
-interface Entry {
-  readonly key: Key;
-}
 
 interface MasonryGridLayoutProps<E extends Entry> {
   entries: readonly E[];
@@ -173,14 +169,9 @@ export function MasonryGridLayout<E extends Entry>(props: MasonryGridLayoutProps
             inlineSize: `${100 / columns}%`,
           }}
         >
-          <Item entry={entries[index]!} render={renderItem as (entry: Entry) => ReactNode} />
+          <ListItem entry={entries[index]!} render={renderItem as (entry: Entry) => ReactNode} />
         </li>
       ))}
     </ul>
   );
 }
-
-/** While the list scrolls, only the items that come into sight are rendered. */
-const Item = memo(({ entry, render }: { entry: Entry; render: (entry: Entry) => ReactNode }) =>
-  render(entry),
-);
