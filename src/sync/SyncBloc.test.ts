@@ -134,8 +134,8 @@ test("pictures that an account has no room for keep no smaller one waiting, and 
   expect(sending).toHaveBeenCalledTimes(1);
 });
 
-test("a picture that an account has no room for is sent ever more seldom", async () => {
-  const { books, files, cloud, rest } = await openApp();
+test("a picture that an account has no room for is tried ever more seldom, and counts as still to be sent", async () => {
+  const { books, files, cloud, rest, health } = await openApp();
   await rest();
   const image = "verolind_data/images/books/a.jpg";
   await files.write(storedPath(image), "a");
@@ -147,9 +147,11 @@ test("a picture that an account has no room for is sent ever more seldom", async
   }
   expect(cloud.taken).toHaveLength(1);
   expect(sending.mock.calls.length).toBeLessThan(10);
+  expect(await health()).toMatchObject({ pendingUploadCount: 1 });
   sending.mockRestore();
   await vi.advanceTimersByTimeAsync(HOUR);
   await vi.waitFor(() => expect(cloud.files.has(image)).toBe(true));
+  await vi.waitFor(async () => expect(await health()).toMatchObject({ pendingUploadCount: 0 }));
 });
 
 test("once it has stopped, nothing touches the databases any more", async () => {

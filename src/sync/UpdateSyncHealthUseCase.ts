@@ -1,6 +1,6 @@
 import { deltaVersions } from "@/model/sync/deltaBuilders";
 import { locate } from "@/platform/locator";
-import { combineFiltersAnd, equals } from "@/storage/RecordFilter";
+import { equals } from "@/storage/RecordFilter";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { SyncHealthRepo } from "@/storage/sync/SyncHealthRepo";
 
@@ -16,12 +16,12 @@ export class UpdateSyncHealthUseCase {
     const now = Date.now();
     const quarantined = await this.deltas.quarantinedDeltas();
     const last = quarantined.sort((a, b) => a.lastAttemptAt - b.lastAttemptAt).at(-1);
-    const isWaiting = combineFiltersAnd([equals("quarantined", false), equals("dataUploaded", false)]);
     const parked = await this.deltas.pendingDownloadedDeltas();
     await this.health.save({
       lastSuccessfulUploadAt: uploaded ? now : old.lastSuccessfulUploadAt,
       lastSuccessfulDownloadAt: downloaded ? now : old.lastSuccessfulDownloadAt,
-      pendingUploadCount: await this.deltas.countUploading(isWaiting),
+      // Also those of which only pictures are left: an account may have no room for these for long.
+      pendingUploadCount: await this.deltas.countUploading(equals("quarantined", false)),
       quarantinedCount: quarantined.length,
       quarantinedModelKeys: [...new Set(quarantined.map(({ groupKey }) => groupKey))],
       // The others belong to records that were deleted.
