@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { recountBook } from "@/books/form/recountBook";
 import { BookModel } from "@/model/books/BookModel";
 import { PageLogModel } from "@/model/books/PageLogModel";
 import { PurchaseModel } from "@/model/books/PurchaseModel";
@@ -272,6 +273,22 @@ test("a note stays with its reading when a list brings in an earlier one elsewhe
   );
   await meet(phone, tablet, phone);
   for (const { app } of [phone, tablet]) expect((await app.notes.get("n"))?.value.readNth).toBe(3);
+});
+
+test("a note is counted as its book is, also when another device has gone over to percent meanwhile", async () => {
+  const { phone, tablet } = await openTwo();
+  const emma = new BookModel("Emma", { totalPage: 300 });
+  emma.newRead("READING");
+  await phone.use(({ books }) => books.addNew(emma, { key: "b" }));
+  await meet(phone, tablet);
+  const note = new NoteModel({ bid: "b", readNth: 1, page: 30, totalPage: 300 });
+  await phone.use(({ notes }) => notes.addNew(note, { key: "n" }));
+  await tablet.use(({ changeBookWithNotes }) =>
+    changeBookWithNotes.call("b", (book) => recountBook(book, { pageType: "PERCENT", totalPage: 100 })),
+  );
+  await meet(tablet, phone, tablet);
+  for (const { app } of [phone, tablet])
+    expect((await app.notes.get("n"))?.value).toMatchObject({ page: 10, pageType: "PERCENT" });
 });
 
 test("what was bought while a book was deleted elsewhere is there on all devices when the book comes back", async () => {

@@ -45,7 +45,7 @@ export function notesOfChangedBook(
       continue;
     }
     const value = new NoteModel({ ...note.value, readNth: reading?.nth ?? note.value.readNth });
-    if (joined) rescaleNote(value, joined);
+    if (joined) rescaleNote(value, joined === latest ? after : joined);
     else if (isRecounted && (!latest || reading === latest)) rescaleNote(value, after);
     const { readNth, pageType, totalPage } = note.value;
     const isSame = value.readNth === readNth && value.pageType === pageType && value.totalPage === totalPage;

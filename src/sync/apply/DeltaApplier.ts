@@ -233,7 +233,7 @@ export class DeltaApplier {
       if (residual) result.parked.push(residual);
     }
     if (type === "note" && reading !== undefined) value = this.withReading(drafts, key, value, reading);
-    if (type === "note" && !stored) value = inUnitsOfBook(drafts, value);
+    if (type === "note" && delta.method === "add") value = inUnitsOfBook(drafts, value);
     if (type === "book") {
       value = withLivingSeries(drafts, settleBook(value, data, mergedFields), delta);
       if (stored && (delta.method === "add" || movesNotes(data)))

@@ -227,10 +227,12 @@ export class TestDevice {
       // One that was written while its book was deleted elsewhere belongs to nothing.
       if (!(note.bid in books)) delete notes[key];
       // One older than all readings may join either of two that begin at once.
-      const { shrunken, late } = this.world;
+      const { shrunken, late, recounted } = this.world;
       if (note.type === "QUESTION" || shrunken.has(note.bid) || late.has(note.bid)) delete note.read_nth;
       // Notes are counted in units of their own, which may be an earlier length of the book.
       delete note.total_page;
+      if (recounted.filter((book) => book === note.bid).length > 1)
+        for (const field of ["page", "page_end", "page_type"]) delete note[field];
     }
     return {
       books,

@@ -23,6 +23,11 @@ export class TestWorld {
   readonly shrunken = new Set<string>();
   /** Books of which the account took something later than their notes, which may know no reading by then. */
   readonly late = new Set<string>();
+  /**
+   * Books that were given another length or unit, once for each time. After the second one, the places of their notes depend on
+   * which of them a device heard of first.
+   */
+  readonly recounted: string[] = [];
   /** A backup can bring one back, though not always with what another device logged in it meanwhile. */
   private readonly deletedReadings = new Set<string>();
   /** Then sessions may be gone, and so may pictures: the copies have none. */

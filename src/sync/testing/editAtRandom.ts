@@ -14,6 +14,10 @@ type Edit = () => Promise<unknown>;
 
 const DAY = 24 * 3_600_000;
 const TAGS = ["#a", "#b", "#c"];
+const LENGTHS = [
+  { pageType: "PERCENT", totalPage: 100 } as const,
+  ...[0, 100, 200, 300].map((totalPage) => ({ pageType: "PAGE", totalPage }) as const),
+];
 
 /** One thing that a reader does to his shelf. */
 export async function editAtRandom(device: TestDevice, now: number): Promise<void> {
@@ -35,7 +39,10 @@ export async function editAtRandom(device: TestDevice, now: number): Promise<voi
         change((value) => begin(value, random.chance(0.3) ? now - random.pick([1, 30, 900])! * DAY : now)),
       () => change((value) => void value.purchases.push(new PurchaseModel({ memo: device.name, from: "" }))),
       () => change((value) => Object.assign(value, { tags: `${value.tags} ${random.pick(TAGS)}` })),
-      () => change((value) => recountBook(value, { totalPage: random.pick([0, 100, 200, 300])! })),
+      () => {
+        world.recounted.push(book.key);
+        return change((value) => recountBook(value, random.pick(LENGTHS)!));
+      },
       () => writeNote(device, book.key, book.value, reading, now),
     );
     if (random.chance(0.2))
@@ -76,8 +83,8 @@ async function writeNote(
   const path = `verolind_data/images/notes/${now}.jpg`;
   const images = world.random.chance(0.3) ? [path] : [];
   for (const image of images) await files.write(storedPath(image), image);
-  const note = new NoteModel({ bid, images, readNth: reading?.nth ?? 0, page: 10 });
-  note.totalPage = book.totalPage;
+  const { pageType, totalPage } = book;
+  const note = new NoteModel({ bid, images, readNth: reading?.nth ?? 0, page: 10, pageType, totalPage });
   note.type = reading ? "THOUGHT" : "QUESTION";
   note.contentQuill = JSON.stringify([{ insert: `${name} ${now}\n` }]);
   await app.notes.save(new KeyedRecord(world.newKey("n"), note));
