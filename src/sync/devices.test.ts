@@ -275,21 +275,43 @@ test("a note stays with its reading when a list brings in an earlier one elsewhe
   for (const { app } of [phone, tablet]) expect((await app.notes.get("n"))?.value.readNth).toBe(3);
 });
 
-test("a note is counted as its book is, also when another device has gone over to percent meanwhile", async () => {
-  const { phone, tablet } = await openTwo();
-  const emma = new BookModel("Emma", { totalPage: 300 });
-  emma.newRead("READING");
-  await phone.use(({ books }) => books.addNew(emma, { key: "b" }));
-  await meet(phone, tablet);
-  const note = new NoteModel({ bid: "b", readNth: 1, page: 30, totalPage: 300 });
-  await phone.use(({ notes }) => notes.addNew(note, { key: "n" }));
-  await tablet.use(({ changeBookWithNotes }) =>
-    changeBookWithNotes.call("b", (book) => recountBook(book, { pageType: "PERCENT", totalPage: 100 })),
-  );
-  await meet(tablet, phone, tablet);
-  for (const { app } of [phone, tablet])
-    expect((await app.notes.get("n"))?.value).toMatchObject({ page: 10, pageType: "PERCENT" });
-});
+const goOverToPercent = ({ changeBookWithNotes }: TestDevice["app"]) =>
+  changeBookWithNotes.call("b", (book) => recountBook(book, { pageType: "PERCENT", totalPage: 100 }));
+const writeNote = ({ notes }: TestDevice["app"]) =>
+  notes.addNew(new NoteModel({ bid: "b", readNth: 1, page: 30, totalPage: 300 }), { key: "n" });
+const moveNote = ({ notes }: TestDevice["app"]) =>
+  notes.change("n", (note) => Object.assign(note, { page: 60, pageEnd: 60 }));
+const rename = ({ books }: TestDevice["app"]) =>
+  books.change("b", (book) => Object.assign(book, { title: "Emma, a novel" }));
+
+test.each([
+  { what: "written", before: [], here: [writeNote], there: [goOverToPercent], page: 10 },
+  { what: "moved", before: [writeNote], here: [moveNote], there: [goOverToPercent], page: 20 },
+  {
+    what: "both, and counted anew",
+    before: [],
+    here: [writeNote, moveNote, goOverToPercent],
+    there: [rename],
+    page: 20,
+  },
+])(
+  "a note stands at the same place everywhere, also when a device out of touch has gone over to percent: $what",
+  async ({ before, here, there, page }) => {
+    for (const isHereFirst of [true, false]) {
+      const { phone, tablet } = await openTwo();
+      const emma = new BookModel("Emma", { totalPage: 300 });
+      emma.newRead("READING");
+      await phone.use(({ books }) => books.addNew(emma, { key: "b" }), ...before);
+      await meet(phone, tablet);
+      await phone.use(...here);
+      await tablet.use(...there);
+      const [first, second] = isHereFirst ? [phone, tablet] : [tablet, phone];
+      await meet(first, second, first);
+      for (const { app } of [phone, tablet])
+        expect((await app.notes.get("n"))?.value).toMatchObject({ page, pageType: "PERCENT" });
+    }
+  },
+);
 
 test("what was bought while a book was deleted elsewhere is there on all devices when the book comes back", async () => {
   const { phone, tablet } = await openTwo();

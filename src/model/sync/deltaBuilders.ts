@@ -67,10 +67,18 @@ export function noteAddDelta(note: NoteModel): DeltaModel {
   return DeltaModel.add(note.toJson(), deltaVersions.note, imageOperations("add", note.images));
 }
 
+const PLACE = ["page", "page_end", "page_type", "total_page"];
+
 export function noteUpdateDelta(stored: NoteModel, note: NoteModel): DeltaModel {
+  const diff = changes(stored, note);
+  // A page means nothing without its unit: another device may count the book in another one by now.
+  if (PLACE.some((field) => field in diff.modified)) {
+    const map = note.toJson();
+    for (const field of PLACE) diff.modified[field] ??= { old: map[field], new: map[field] };
+  }
   const removed = stored.images.filter((path) => !note.images.includes(path));
   const added = note.images.filter((path) => !stored.images.includes(path));
-  return DeltaModel.update(changes(stored, note), deltaVersions.note, [
+  return DeltaModel.update(diff, deltaVersions.note, [
     ...imageOperations("delete", removed),
     ...imageOperations("add", added),
   ]);

@@ -188,7 +188,7 @@ export class DeltaApplier {
       for (const [key, map] of await note.readMaps(inList("bid", keys))) drafts.note.keep(key, map);
     }
     const placed = deltas.filter(
-      ({ type, method, data }) => type === "note" && (method === "add" || READING in data),
+      (delta) => tellsPlace(delta) || (delta.type === "note" && READING in delta.data),
     );
     await drafts.book.load(
       placed.map(({ data, modelKey }) => data.bid ?? drafts.note.get(modelKey!)?.bid ?? ""),
@@ -233,7 +233,7 @@ export class DeltaApplier {
       if (residual) result.parked.push(residual);
     }
     if (type === "note" && reading !== undefined) value = this.withReading(drafts, key, value, reading);
-    if (type === "note" && delta.method === "add") value = inUnitsOfBook(drafts, value);
+    if (tellsPlace(delta)) value = inUnitsOfBook(drafts, value);
     if (type === "book") {
       value = withLivingSeries(drafts, settleBook(value, data, mergedFields), delta);
       if (stored && (delta.method === "add" || movesNotes(data)))
@@ -327,6 +327,11 @@ function dropNotes(drafts: Drafts, keys: readonly string[], result: ApplyResult)
     result.lostImages.push(...(drafts.note.get(key)?.images ?? []));
     drafts.note.set(key, null);
   }
+}
+
+/** Whether it says where in its book a note stands. */
+function tellsPlace({ type, method, data }: DeltaModel): boolean {
+  return type === "note" && (method === "add" || "page_type" in (data.modified ?? {}));
 }
 
 /** Where the book had its length changed before the note came, the others have recounted theirs. */

@@ -60,6 +60,8 @@ export async function editAtRandom(device: TestDevice, now: number): Promise<voi
   }
   if (note) {
     edits.push(() => app.notes.change(note.key, (value) => Object.assign(value, { like: !value.like })));
+    const page = random.pick([20, 40, 60])!;
+    edits.push(() => app.notes.change(note.key, (value) => Object.assign(value, { page, pageEnd: page })));
     edits.push(() => app.deleteNote.call(note));
   }
   if (collection && random.chance(0.5)) edits.push(() => app.deleteCollection.call(collection));
