@@ -1,8 +1,8 @@
-import { readFileSync } from "node:fs";
 import type { BrowserContext, Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
 import type { RunningApp } from "./app";
 import { openBrowser } from "./browser";
+import { exportBooks } from "./exportBooks";
 import { startFakeGoogle } from "./fakeGoogle";
 import { startPage } from "./page";
 import { screenOf } from "./screen";
@@ -34,9 +34,7 @@ beforeEach(async () => {
 afterEach(() => browser.close());
 
 async function openCopies(): Promise<void> {
-  const address = `${server.url}/test/pages/copies.html`;
-  // A file that was just saved can cut the first try short.
-  await page.goto(address).catch(() => page.goto(address));
+  await page.goto(`${server.url}/test/pages/copies.html`);
   await page.waitForFunction(() => "copiesPage" in globalThis);
 }
 
@@ -136,11 +134,8 @@ test("a full Drive, a missing network and a failed deletion are told apart, and 
 
 test("the same by a file, and a file that holds no library changes nothing", async () => {
   const backedUp = await fill(3, { books: 20, notes: 5, imageSize: 20_000 });
-  await openSettings("Save as a file");
-  await shown().getByRole("radio", { name: "Database" }).click();
-  const saved = page.waitForEvent("download");
-  await tap("Save as a file");
-  const backup = await (await saved).path();
+  await openSettings();
+  const { content: backup } = await exportBooks(page, "Database");
 
   await fill(4, { books: 1, notes: 0, imageSize: 10 });
   await openSettings("Import books", "A Verolind backup or database");
@@ -151,7 +146,7 @@ test("the same by a file, and a file that holds no library changes nothing", asy
   };
   await choose({ name: "holiday.zip", buffer: Buffer.from("no archive") });
   await shown().getByText("There is no Verolind library in this file").waitFor();
-  await choose({ name: "Database.verolind", buffer: readFileSync(backup) });
+  await choose({ name: "Database.verolind", buffer: backup });
   await tap("Import books");
   await page.getByText(/^ver\. /).waitFor();
   await page.getByRole("navigation", { name: "Main pages" }).waitFor();

@@ -1,4 +1,3 @@
-import { readFileSync } from "node:fs";
 import type { BrowserContext, Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { AccountCloud } from "@/cloud/AccountCloud";
@@ -8,6 +7,7 @@ import { UserModel } from "@/model/sync/UserModel";
 import { openTestCloud } from "../server/testing/openTestCloud";
 import { type RunningApp, startApp } from "./app";
 import { openBrowser } from "./browser";
+import { exportBooks } from "./exportBooks";
 import { findPort } from "./findPort";
 import { passGuide } from "./passGuide";
 import { shown, tap } from "./screen";
@@ -74,8 +74,7 @@ const book = (page: Page, title: string) => shown(page).getByRole("button", { na
 const seeBook = (page: Page, title: string) => book(page, title).first().waitFor({ timeout: 60_000 });
 
 async function openHome(page: Page): Promise<void> {
-  // A file that was just saved can cut the first try short.
-  await page.goto(app.url).catch(() => page.goto(app.url));
+  await page.goto(app.url);
   await page.getByText("Ann’s reading log").waitFor();
 }
 
@@ -120,11 +119,8 @@ test("a restored book stays, also when a device comes back on-line that knows it
   const tablet = await openDevice();
   await signIn(tablet, email);
   await seeBook(tablet, "Dune");
-  for (const name of ["You and your settings", "Save as a file"]) await tap(phone, name);
-  await shown(phone).getByRole("radio", { name: "Database" }).click();
-  const saved = phone.waitForEvent("download");
-  await tap(phone, "Save as a file");
-  const backup = readFileSync(await (await saved).path());
+  await tap(phone, "You and your settings");
+  const { content: backup } = await exportBooks(phone, "Database");
   await openHome(phone);
   for (const name of ["Dune", "More", "Delete the book"]) await tap(phone, name);
   const number = await shown(phone).getByText(/^\d+$/).textContent();

@@ -4,6 +4,7 @@ import type { BrowserContext, Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
 import type { RunningApp } from "./app";
 import { openBrowser } from "./browser";
+import { exportBooks } from "./exportBooks";
 import { openStorage, startWithStorage } from "./openStorage";
 import { button, shown, tap } from "./screen";
 
@@ -98,25 +99,25 @@ test("the sample table is filled in, opened and taken over", async () => {
 test("the books of an exported table are the same in another browser", async () => {
   await importBooks("A spreadsheet in our layout", "list.csv", Buffer.from(SAMPLE));
   await returnToSettings();
-  const table = await exportBooks("Spreadsheet (Excel)");
+  const table = await exportBooks(page, "Spreadsheet (Excel)");
   expect(table.name).toBe("Verolind.xlsx");
-  const text = await exportBooks("Text");
+  const text = await exportBooks(page, "Text");
 
   const other = await openShelf();
   await importBooks("A spreadsheet saved by Verolind", table.name, table.content, other);
   await returnToSettings(other);
-  expect(textsIn((await exportBooks("Text", other)).content)).toEqual(textsIn(text.content));
+  expect(textsIn((await exportBooks(other, "Text")).content)).toEqual(textsIn(text.content));
   expect(Object.keys(textsIn(text.content))).toHaveLength(5);
 });
 
 test("a table with pictures brings the same books, each once, elsewhere and back where it was made", async () => {
   // Two of one name, which nothing but their covers tells apart.
   const first = await openShelf("teal", "brown");
-  const saved = await exportBooks("Spreadsheet (Excel)", first);
+  const saved = await exportBooks(first, "Spreadsheet (Excel)");
   expect(saved.name).toBe("Verolind.zip");
   const covers = coversIn(saved.content);
   expect(covers).toHaveLength(2);
-  const texts = textsIn((await exportBooks("Text", first)).content);
+  const texts = textsIn((await exportBooks(first, "Text")).content);
   expect(Object.keys(texts)).toEqual(expect.arrayContaining(["Sea; Sky.txt", "Sea; Sky (1).txt"]));
 
   for (const [tab, file] of [
@@ -126,9 +127,9 @@ test("a table with pictures brings the same books, each once, elsewhere and back
   ] as const) {
     await importBooks("A spreadsheet saved by Verolind", file, saved.content, tab);
     await returnToSettings(tab);
-    const again = await exportBooks("Spreadsheet (Excel)", tab);
+    const again = await exportBooks(tab, "Spreadsheet (Excel)");
     expect(coversIn(again.content)).toEqual(covers);
-    expect(textsIn((await exportBooks("Text", tab)).content)).toEqual(texts);
+    expect(textsIn((await exportBooks(tab, "Text")).content)).toEqual(texts);
   }
 });
 
@@ -150,14 +151,6 @@ async function returnToSettings(tab = page): Promise<void> {
     await tab.keyboard.press("Escape");
     await tab.waitForTimeout(500);
   }
-}
-
-async function exportBooks(format: string, tab = page): Promise<{ name: string; content: Buffer }> {
-  await tap(tab, "Save as a file");
-  await shown(tab).getByRole("radio", { name: format }).click();
-  const [file] = await Promise.all([tab.waitForEvent("download"), tap(tab, "Save as a file")]);
-  await tab.getByRole("button", { name: "You and your settings" }).waitFor();
-  return { name: file.suggestedFilename(), content: readFileSync(await file.path()) };
 }
 
 function textsIn(archive: Buffer): Record<string, string> {
