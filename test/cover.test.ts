@@ -95,5 +95,15 @@ test("a large photo becomes a small cover; one from the web takes its place, and
   await app.stop();
   await page.reload();
   const cover = button(/^Emma/).locator("img");
-  expect(await cover.evaluate((img: HTMLImageElement) => img.naturalHeight)).toBe(1024);
+  const heightOf = (img: HTMLImageElement) => img.naturalHeight;
+  expect(await cover.evaluate(heightOf)).toBe(1024);
+
+  // As an iPhone forgets them while the app rests.
+  await page.evaluate(() => {
+    for (const { src } of document.images) URL.revokeObjectURL(src);
+  });
+  await cover.click();
+  await button("More").click();
+  await button("Edit the book").click();
+  expect(await button("Choose a cover").locator("img").evaluate(heightOf)).toBe(1024);
 });

@@ -1,4 +1,5 @@
 import { DiskFullError } from "./database";
+import { openForWriting } from "./openForWriting";
 
 export const documentsPath = "/documents";
 export const temporaryPath = "/temporary";
@@ -59,7 +60,7 @@ export class FileStore {
       const unfinished = await this.makeFolder([UNFINISHED]);
       const file = await unfinished.getFileHandle(crypto.randomUUID(), { create: true });
       try {
-        const disk = await file.createWritable();
+        const disk = await openForWriting(file, [UNFINISHED, file.name]);
         if (content instanceof ReadableStream) {
           await content.pipeTo(disk);
         } else {
@@ -67,7 +68,7 @@ export class FileStore {
           await writer.write(content);
           await writer.close();
         }
-        await file.move(...place);
+        await moveTo(file, ...place);
       } catch (error) {
         await unfinished.removeEntry(file.name).catch(() => {});
         throw error;
@@ -89,7 +90,7 @@ export class FileStore {
     if (partsOf(from).every((part, i) => part === target[i]))
       throw new Error(`${from} can't move into itself`);
     const file = await this.find(from);
-    if (file) return file.move(...(await this.placeFor(to)));
+    if (file) return moveTo(file, ...(await this.placeFor(to)));
     const folder = await this.findFolder(partsOf(from));
     if (!folder) throw new Error(`There is no file ${from}`);
     await moveFiles(folder, await this.makeFolder(target));
@@ -123,10 +124,16 @@ export class FileStore {
     const at = parts.join("/");
     if (this.lastFolder?.path !== at) this.lastFolder = { path: at, found: this.findFolder(parts) };
     const { lastFolder } = this;
-    const folder = await lastFolder.found;
-    // It may come later.
-    if (!folder && this.lastFolder === lastFolder) this.lastFolder = undefined;
-    return folder?.getFileHandle(name).catch(nothingWhenMissing);
+    try {
+      const folder = await lastFolder.found;
+      // It may come later.
+      if (!folder && this.lastFolder === lastFolder) this.lastFolder = undefined;
+      return await folder?.getFileHandle(name).catch(nothingWhenMissing);
+    } catch {
+      // An iPhone forgets the folders that an app had opened before it rested for long.
+      this.lastFolder = undefined;
+      return (await this.findFolder(parts))?.getFileHandle(name).catch(nothingWhenMissing);
+    }
   }
 
   private async findFolder(parts: string[]): Promise<FileSystemDirectoryHandle | undefined> {
@@ -171,9 +178,31 @@ async function contentOf(folder: FileSystemDirectoryHandle) {
   return entries;
 }
 
+/** Moves a file, also over another one. */
+async function moveTo(
+  file: FileSystemFileHandle,
+  folder: FileSystemDirectoryHandle,
+  name: string,
+): Promise<void> {
+  try {
+    await file.move(folder, name);
+  } catch (error) {
+    // iPhones before iOS 17 want the place empty.
+    const old = await folder.getFileHandle(name).catch(() => undefined);
+    if (!old || (error as Error).name !== "UnknownError") throw error;
+    const aside = crypto.randomUUID();
+    await old.move(folder, aside);
+    await file.move(folder, name).catch(async (error) => {
+      await old.move(folder, name);
+      throw error;
+    });
+    await folder.removeEntry(aside);
+  }
+}
+
 async function moveFiles(from: FileSystemDirectoryHandle, to: FileSystemDirectoryHandle): Promise<void> {
   for (const entry of await contentOf(from)) {
-    if (entry.kind === "file") await entry.move(to, entry.name);
+    if (entry.kind === "file") await moveTo(entry, to, entry.name);
     else await moveFiles(entry, await to.getDirectoryHandle(entry.name, { create: true }));
   }
 }

@@ -31,7 +31,8 @@ function LoadedPicture({ path, fit = "cover", alt = "", fallback }: PictureViewP
       src={picture.url}
       alt={alt}
       draggable={false}
-      onError={() => setUnreadable(true)}
+      // An iPhone forgets the addresses of before an app rested for long.
+      onError={() => (picture.isNew ? setUnreadable(true) : picture.loadAgain())}
     />
   );
 }

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useState } from "react";
-import { knownPictureUrl } from "@/platform/pictureUrls";
+import { forgetPictureUrl, knownPictureUrl } from "@/platform/pictureUrls";
 import { loadPicture } from "./loadPicture";
 
 interface PictureUrl {
@@ -9,8 +9,11 @@ interface PictureUrl {
   isNew?: boolean;
 }
 
-/** The address to show a picture from; one that was shown lately is ready at once. */
-export function usePictureUrl(path: string): PictureUrl {
+/**
+ * The address to show a picture from; one that was shown lately is ready at once. Should that one no longer work, the
+ * picture can be loaded again.
+ */
+export function usePictureUrl(path: string): PictureUrl & { loadAgain: () => void } {
   const [picture, setPicture] = useState<PictureUrl>(() => {
     const url = knownPictureUrl(path);
     return url ? { state: "ready", url, isNew: false } : { state: "loading" };
@@ -28,5 +31,10 @@ export function usePictureUrl(path: string): PictureUrl {
       isShown = false;
     };
   }, [path, isKnown]);
-  return picture;
+
+  const loadAgain = () => {
+    if (knownPictureUrl(path) === picture.url) forgetPictureUrl(path);
+    setPicture({ state: "loading" });
+  };
+  return { ...picture, loadAgain };
 }
