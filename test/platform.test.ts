@@ -27,9 +27,9 @@ afterEach(async () => {
   rmSync(folder, { recursive: true, force: true });
 });
 
-async function openPage(): Promise<Page> {
+async function openPage(search = ""): Promise<Page> {
   const page = await browser.newPage();
-  await page.goto(address);
+  await page.goto(address + search);
   await page.waitForFunction(() => "testPage" in globalThis);
   return page;
 }
@@ -169,6 +169,63 @@ test("files that are still held for a while are waited for, and nothing is lost"
   ).toEqual([["kept"]]);
 });
 
+test("files that the browser has closed are opened again, and nothing that was asked meanwhile is lost", async () => {
+  browser = await openBrowser(folder);
+  const page = await openPage("?forgetful");
+  await expect.poll(() => page.evaluate(spareRoom)).toBe(20 * 1024 * 1024);
+  const stored = await page.evaluate(async () => {
+    const db = await testPage.openNotes();
+    const files = new BroadcastChannel("close files");
+    const write = (number: number) =>
+      db.write([{ sql: "insert into notes values (?, ?)", params: [number, "x".repeat(5000)] }]);
+    await write(1);
+    for (let number = 2; number < 20; number += 3) {
+      files.postMessage("now");
+      // Some of it while the worker still has its files, some when they are gone, and some when they come again.
+      const first = write(number);
+      await new Promise((wait) => setTimeout(wait, number * 2));
+      await Promise.all([first, write(number + 1), write(number + 2)]);
+    }
+    const numbers = await db.query("select group_concat(number) from notes");
+    return [numbers, testPage.tab.getState(), await db.query("pragma integrity_check")];
+  });
+  const numbers = Array.from({ length: 19 }, (_, i) => i + 1).join();
+  expect(stored).toEqual([[[numbers]], "open", [["ok"]]]);
+});
+
+test("a page that WebKit keeps when it is left lets go of the databases, and goes on with them", async () => {
+  browser = await openBrowser(folder);
+  await browser.addInitScript(() =>
+    Object.defineProperty(navigator, "vendor", { get: () => "Apple Computer, Inc." }),
+  );
+  const page = await openPage();
+  await waitForState(page, "open");
+  const goOn = () =>
+    page.evaluate(async () => {
+      const db = await testPage.openNotes();
+      const holder = async () => (await navigator.locks.query()).held![0]?.clientId;
+      const before = await holder();
+      // As pages store their settings when the app is hidden.
+      const store = () => db.write([{ sql: "insert into notes values (1, 'kept')" }]);
+      document.addEventListener("visibilitychange", store, { once: true });
+      // Chromium stops a page that is left before it can let go, so this one stays.
+      dispatchEvent(new PageTransitionEvent("pagehide", { persisted: true }));
+      document.dispatchEvent(new Event("visibilitychange"));
+      const notes = await db.query("select text from notes");
+      dispatchEvent(new PageTransitionEvent("pageshow", { persisted: true }));
+      return [notes, (await holder()) !== before];
+    });
+  expect(await goOn()).toEqual([[["kept"]], true]);
+
+  // Another page had them meanwhile.
+  const reloaded = page.waitForEvent("load");
+  await page.evaluate(() => {
+    localStorage.removeItem("last_left_page");
+    setTimeout(() => dispatchEvent(new PageTransitionEvent("pageshow", { persisted: true })));
+  });
+  await reloaded;
+});
+
 test("a database is copied and replaced while it is open", async () => {
   browser = await openBrowser(folder);
   const page = await openPage();
@@ -204,16 +261,28 @@ test("a database is copied and replaced while it is open", async () => {
   expect(found).toEqual([0, 2000, 1, ["verolind_data/new_verolind.db"], [["wal"]]]);
 });
 
-test("files are replaced whole, and moved over others", async () => {
+test.each([
+  ["a newer phone", false],
+  ["an iPhone before iOS 17", true],
+])("on %s files are replaced whole, and moved over others", async (_, isOld) => {
   browser = await openBrowser(folder);
   const page = await openPage();
-  const found = await page.evaluate(async () => {
+  const found = await page.evaluate(async (isOld) => {
     const { files } = testPage;
     const textOf = async (path: string) => (await files.read(path)).text();
     // As a tab does that gave way in the middle of a picture.
     const root = await navigator.storage.getDirectory();
     const unfinished = await root.getDirectoryHandle("unfinished", { create: true });
     await (await unfinished.getFileHandle("other", { create: true })).createWritable();
+    if (isOld) {
+      const { prototype } = FileSystemFileHandle;
+      Reflect.deleteProperty(prototype, "createWritable");
+      const { move } = prototype;
+      prototype.move = async function (folder, name) {
+        if (await folder.getFileHandle(name).catch(() => false)) throw new DOMException(name, "UnknownError");
+        return move.call(this, folder, name);
+      };
+    }
     await files.write("/documents/images/a.txt", "old and long");
     const broken = new ReadableStream({
       start: (stream) => stream.enqueue(new Uint8Array(9)),
@@ -231,7 +300,7 @@ test("files are replaced whole, and moved over others", async () => {
       await textOf("/documents/images/a.txt"),
       all.map((file) => [file.path, file.size]),
     ];
-  });
+  }, isOld);
   const moved = [
     ["/documents/images/a.txt", 3],
     ["/documents/images/notes/b.txt", 1],

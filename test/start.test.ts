@@ -109,6 +109,20 @@ test("one tab has the shelf; another can take it over, and give it back", async 
   await button(first, "Continue here").waitFor();
 });
 
+test("a tab that sleeps keeps the shelf until the reader closes it, as the app tells him", async () => {
+  const asleep = await browser.newPage();
+  await asleep.goto(`${app.url}/icon.svg`);
+  await asleep.evaluate(() => {
+    void navigator.locks.request("verolind-databases", () => new Promise(() => {}));
+  });
+  const page = await openApp();
+  await tap(page, "Continue here");
+  await page.getByText("The other tab doesn’t answer").waitFor();
+  await asleep.close();
+  await tap(page, "Continue here");
+  await button(page, "Next").waitFor();
+});
+
 test.each(["index", "databaseWorker"])(
   "without its %s file the app says that it could not start",
   async (name) => {

@@ -10,11 +10,11 @@ import { OpenElsewherePage } from "./OpenElsewherePage";
 export function AppRoot({ tab }: { tab: AppTab }) {
   const state = useSyncExternalStore(tab.subscribe, tab.getState);
   useLanguage();
-  const isElsewhere = state === "elsewhere" || state === "taken over";
+  const isElsewhere = state === "elsewhere" || state === "unanswered" || state === "taken over";
   return (
     <I18nProvider locale={formattingLocale()}>
       {isElsewhere ? (
-        <OpenElsewherePage onTakeOver={() => tab.takeOver()} />
+        <OpenElsewherePage isUnanswered={state === "unanswered"} onTakeOver={() => tab.takeOver()} />
       ) : (
         <>
           <NavigatorView />

@@ -63,9 +63,13 @@ export class DatabaseEngine {
     connection.close();
   }
 
+  openPaths(): string[] {
+    return [...this.connections.keys()];
+  }
+
   /** Answers with the paths of those that were open. */
   closeAll(): string[] {
-    const open = [...this.connections.keys()];
+    const open = this.openPaths();
     for (const path of open) this.close(path);
     return open;
   }

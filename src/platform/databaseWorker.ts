@@ -4,17 +4,30 @@ import { loadSqlite } from "./loadSqlite";
 import { openPrivateDisk, type PrivateDisk } from "./privateDisk";
 import { isDiskFull, runOnDisk } from "./runOnDisk";
 import { SoleHolder } from "./SoleHolder";
-import { keepSpareRoom } from "./spareRoom";
+import { areFilesClosed, closeSpareRoom, keepSpareRoom, openSpareRoom } from "./spareRoom";
 
-export type ToWorker = { id: number; method: EngineMethod; args: unknown[] } | "take over" | "give way";
+export interface DatabaseRequest {
+  id: number;
+  method: EngineMethod;
+  args: unknown[];
+}
+
+export type ToWorker =
+  | DatabaseRequest
+  | "take over"
+  | "give way"
+  /** The page is left, and may be kept for the way back. */
+  | "let go";
 
 export type FromWorker =
   | { id: number; result: unknown }
   | { id: number; error: string; diskFull: boolean }
-  | { state: "starting" | "open" | "elsewhere" | "taken over" }
+  | { state: "starting" | "open" | "elsewhere" | "unanswered" | "taken over" }
   | { state: "failed"; error: string }
   /** Another tab takes over: whatever isn't written yet must be written now. */
-  | "asked to give way";
+  | "asked to give way"
+  /** This worker has lost its files, and answers nothing more. These databases were open. */
+  | { ended: string[] };
 
 /** How long the page may take to write what is still open. */
 const LAST_WORDS_MS = 2000;
@@ -32,13 +45,15 @@ let engine: DatabaseEngine | undefined;
 let openBefore: string[] = [];
 let lastWords: ReturnType<typeof setTimeout>;
 let wantsToTakeOver: (() => void) | undefined;
+let hasEnded = false;
 
 let queue: Promise<unknown> = Promise.resolve();
 inTurn(() => takeHold(false));
 
 self.onmessage = ({ data }: MessageEvent<ToWorker>) => {
   if (data === "give way") giveWay();
-  else if (data !== "take over") inTurn(() => answer(data.id, data.method, data.args));
+  else if (data === "let go") inTurn(rest);
+  else if (data !== "take over") inTurn(() => answer(data));
   else if (wantsToTakeOver) wantsToTakeOver();
   else inTurn(() => takeHold(true));
 };
@@ -52,7 +67,7 @@ async function takeHold(askToGiveWay: boolean): Promise<void> {
   if (engine) return;
   tell({ state: "starting" });
   if (!(await holder.take(askToGiveWay))) {
-    tell({ state: "elsewhere" });
+    tell({ state: askToGiveWay ? "unanswered" : "elsewhere" });
     await new Promise<void>((wanted) => {
       wantsToTakeOver = wanted;
     });
@@ -69,7 +84,8 @@ async function takeHold(askToGiveWay: boolean): Promise<void> {
     throw error;
   }
   tell({ state: "open" });
-  setTimeout(keepSpareRoom, SPARE_ROOM_AFTER_MS);
+  await openSpareRoom();
+  setTimeout(() => inTurn(() => engine && keepSpareRoom()), SPARE_ROOM_AFTER_MS);
 }
 
 function giveWay(): void {
@@ -85,16 +101,33 @@ function letGo(): void {
   if (engine) openBefore = engine.closeAll();
   engine = undefined;
   disk?.release();
+  closeSpareRoom();
   holder.release();
 }
 
-async function answer(id: number, method: EngineMethod, args: unknown[]): Promise<void> {
+function rest(): void {
+  if (!engine) return;
+  letGo();
+  end(openBefore);
+}
+
+function end(open: string[]): void {
+  hasEnded = true;
+  holder.release();
+  tell({ ended: open });
+}
+
+async function answer({ id, method, args }: DatabaseRequest): Promise<void> {
+  if (hasEnded) return;
   try {
     if (!engine && method === "close") return tell({ id, result: undefined });
     if (!engine) throw new Error("The databases are not open in this tab");
     const result = await runOnDisk(engine, method, args);
     tell({ id, result }, result instanceof Uint8Array ? [result.buffer] : []);
   } catch (error) {
+    // A browser that has closed the files says so only after what is under way.
+    await new Promise((next) => setTimeout(next));
+    if (engine && areFilesClosed()) return end(engine.openPaths());
     tell({ id, error: error instanceof Error ? error.message : String(error), diskFull: isDiskFull(error) });
   }
 }

@@ -59,8 +59,8 @@ export async function openPrivateDisk(sqlite: Sqlite3Static): Promise<PrivateDis
   };
 }
 
-/** The files are held, or one of them went while they were listed. */
-const PASSING = ["NoModificationAllowedError", "NotFoundError"];
+/** The files are held, which WebKit calls an invalid state, or one of them went while they were listed. */
+const PASSING = ["NoModificationAllowedError", "InvalidStateError", "NotFoundError"];
 const PATIENCE_MS = 10_000;
 const TRY_EVERY_MS = 100;
 

@@ -2,7 +2,9 @@ import { AppTab } from "@/platform/AppTab";
 import { FileStore } from "@/platform/FileStore";
 import { openPreferences } from "@/platform/preferences";
 
-const tab = AppTab.open();
+const openForgetfulWorker = () =>
+  new Worker(new URL("./forgetfulWorker.ts", import.meta.url), { type: "module" });
+const tab = location.search === "?forgetful" ? new AppTab(openForgetfulWorker) : AppTab.open();
 const notesPath = "verolind_data/new_verolind.db";
 
 async function openNotes() {
