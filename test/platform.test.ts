@@ -172,7 +172,7 @@ test("files that are still held for a while are waited for, and nothing is lost"
 test("files that the browser has closed are opened again, and nothing that was asked meanwhile is lost", async () => {
   browser = await openBrowser(folder);
   const page = await openPage("?forgetful");
-  await expect.poll(() => page.evaluate(spareRoom)).toBe(20 * 1024 * 1024);
+  await expect.poll(() => page.evaluate(spareRoom)).toBe(20);
   const stored = await page.evaluate(async () => {
     const db = await testPage.openNotes();
     const files = new BroadcastChannel("close files");
@@ -308,10 +308,11 @@ test.each([
   expect(found).toEqual(["network", "old and long", "new", moved]);
 });
 
+/** In MB. */
 async function spareRoom() {
   const root = await navigator.storage.getDirectory();
   const file = await root.getFileHandle("spare-room").catch(() => undefined);
-  return (await file?.getFile())?.size;
+  return ((await file?.getFile())?.size ?? 0) / 1024 / 1024;
 }
 
 test("a full disk refuses a write, keeps what is stored, and lets the reader delete", async ({ skip }) => {
@@ -322,7 +323,8 @@ test("a full disk refuses a write, keeps what is stored, and lets the reader del
     writeFileSync(join(folder, "other-things"), Buffer.alloc(320 * 1024 * 1024));
     browser = await openBrowser(folder);
     const page = await openPage();
-    await expect.poll(() => page.evaluate(spareRoom)).toBe(20 * 1024 * 1024);
+    // Firefox gives each site a tenth of the disk.
+    await expect.poll(() => page.evaluate(spareRoom)).toBeGreaterThan(15);
     const found = await page.evaluate(async () => {
       const db = await testPage.openNotes();
       let written = 0;
@@ -354,7 +356,7 @@ test("a full disk refuses a write, keeps what is stored, and lets the reader del
       deleted: Array(20).fill(1),
       check: [["ok"]],
     });
-    expect(await page.evaluate(spareRoom)).toBeGreaterThan(15 * 1024 * 1024);
+    expect(await page.evaluate(spareRoom)).toBeGreaterThan(15);
   } finally {
     await browser.close();
     spawnSync("umount", [folder]);
