@@ -32,7 +32,8 @@ export const NotificationService = {
   /** Takes one away that is shown. */
   async cancel(id: number): Promise<void> {
     const registration = await findRegistration();
-    for (const shown of (await registration?.getNotifications({ tag: String(id) })) ?? []) shown.close();
+    // In an iPhone's tab there are none.
+    for (const shown of (await registration?.getNotifications?.({ tag: String(id) })) ?? []) shown.close();
   },
 
   /**

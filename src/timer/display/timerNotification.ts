@@ -70,7 +70,8 @@ async function show(timer: TimerDisplay): Promise<void> {
 }
 
 async function hide(): Promise<void> {
-  for (const shown of await self.registration.getNotifications({ tag: TAG })) shown.close();
+  // In an iPhone's tab there are none.
+  for (const shown of (await self.registration.getNotifications?.({ tag: TAG })) ?? []) shown.close();
 }
 
 function clockText(milliseconds: number): string {
