@@ -1,3 +1,4 @@
+import { answerPush } from "@/platform/answerPush";
 import { showDueNotices } from "@/platform/plannedNotices";
 import { followTimer } from "@/timer/display/timerNotification";
 
@@ -45,7 +46,7 @@ self.addEventListener("periodicsync", (event) => {
 });
 
 // Our server knows when something is due, and nothing of what it is.
-self.addEventListener("push", (event) => event.waitUntil(showDueNotices(self.registration)));
+self.addEventListener("push", (event) => event.waitUntil(answerPush(self.registration)));
 
 followTimer();
 

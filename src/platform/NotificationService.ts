@@ -6,7 +6,7 @@ import {
   showDueNotices,
   storePlan,
 } from "./plannedNotices";
-import { planWakeUps } from "./wakeUps";
+import { isWakingCounted, planWakeUps } from "./wakeUps";
 
 /** When the next notice of a plan is due. */
 let next: ReturnType<typeof setTimeout> | undefined;
@@ -57,9 +57,11 @@ export const NotificationService = {
 
 async function showDue(registration: ServiceWorkerRegistration): Promise<void> {
   try {
-    const time = await showDueNotices(registration);
+    const { hasShown, next: time } = await showDueNotices(registration);
     clearTimeout(next);
     if (time) next = setTimeout(showDue, Math.min(time - Date.now(), LONGEST_WAIT), registration);
+    // At once: the server is about to wake the app for it.
+    if (hasShown && (await isWakingCounted(registration))) planWakeUps(registration, 0);
   } catch (error) {
     logError("A notice can't be shown", error);
   }

@@ -23,12 +23,15 @@ export async function hasMissedNotice(type: NoticeType): Promise<boolean> {
 }
 
 /**
- * Shows what is due and still counts, of each type the latest alone: what earlier ones said is no longer true. Answers with
- * the time of the next one.
+ * Shows what is due and still counts, of each type the latest alone: what earlier ones said is no longer true. Answers whether
+ * there was something, and with the time of the next one.
  */
-export function showDueNotices(registration: ServiceWorkerRegistration): Promise<number | undefined> {
+export function showDueNotices(
+  registration: ServiceWorkerRegistration,
+): Promise<{ hasShown: boolean; next: number | undefined }> {
   return inTurn(async (store) => {
     const times: number[] = [];
+    let hasShown = false;
     for (const request of await store.keys()) {
       const plan = await readPlan(store, request);
       const waiting = plan.filter((notice) => !isDue(notice));
@@ -39,9 +42,10 @@ export function showDueNotices(registration: ServiceWorkerRegistration): Promise
         .at(-1);
       if (!latest || endOf(latest) < Date.now()) continue;
       await showNotice(registration, latest);
+      hasShown = true;
       await store.put(request, Response.json(waiting));
     }
-    return times.length > 0 ? Math.min(...times) : undefined;
+    return { hasShown, next: times.length > 0 ? Math.min(...times) : undefined };
   });
 }
 

@@ -12,9 +12,15 @@ let pause: ReturnType<typeof setTimeout> | undefined;
  * Lets the server wake the service worker whenever a planned notice is due, so that it comes with the app closed, too.
  * The server learns the times alone. Nobody waits for it: without a network it is told later.
  */
-export function planWakeUps(registration: ServiceWorkerRegistration): void {
+export function planWakeUps(registration: ServiceWorkerRegistration, wait = PAUSE): void {
   clearTimeout(pause);
-  pause = setTimeout(() => void send(registration), PAUSE);
+  pause = setTimeout(() => void send(registration), wait);
+}
+
+/** Apple wakes no app any more that was woken three times and had nothing to show. */
+export async function isWakingCounted(registration: ServiceWorkerRegistration): Promise<boolean> {
+  const subscription = await registration.pushManager?.getSubscription();
+  return subscription ? new URL(subscription.endpoint).hostname.endsWith(".push.apple.com") : false;
 }
 
 async function send(registration: ServiceWorkerRegistration): Promise<void> {
