@@ -17,7 +17,7 @@ export function planWakeUps(registration: ServiceWorkerRegistration, wait = PAUS
   pause = setTimeout(() => void send(registration), wait);
 }
 
-/** Apple wakes no app any more that was woken three times and had nothing to show. */
+/** Apple no longer wakes an app that had nothing to show three times, until the reader opens it. */
 export async function isWakingCounted(registration: ServiceWorkerRegistration): Promise<boolean> {
   const subscription = await registration.pushManager?.getSubscription();
   return subscription ? new URL(subscription.endpoint).hostname.endsWith(".push.apple.com") : false;
