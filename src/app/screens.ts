@@ -10,6 +10,7 @@ const endedReads = () => import("@/reading/steps/EndedReadPage");
 export const screens: ScreenTable = {
   splash: async () => ({ default: SplashPage }),
   how_to_use: () => import("./howToUse/HowToUseScreen"),
+  home_screen: () => import("./homeScreen/HomeScreenPage"),
   main: () => import("./main/MainPage"),
   book_all_list: async () => ({ default: (await bookLists()).AllBooksList }),
   book_ing_list: async () => ({ default: (await bookLists()).ReadingBooksList }),

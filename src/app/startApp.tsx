@@ -4,6 +4,7 @@ import { installCrashHandlers, recordError } from "@/cloud/crashReports";
 import { AppTab } from "@/platform/AppTab";
 import { isRegistered, locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
+import { isInIPhoneTab } from "@/platform/webKit";
 import { provideRestart } from "@/state/restartApp";
 import { SettingsBloc } from "@/state/SettingsBloc";
 import { SettingsRepo } from "@/storage/single/SettingsRepo";
@@ -61,7 +62,9 @@ export function startApp(element: HTMLElement): void {
     }
   });
 
-  registerScreens(screens);
+  // Nobody else opens it, so nobody else has to load it ahead.
+  const { home_screen: _, ...everywhere } = screens;
+  registerScreens(isInIPhoneTab() ? screens : everywhere);
   followShownScreens(AnalyticsService.logScreenView);
   provideRestart(start);
   start();

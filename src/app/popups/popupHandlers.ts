@@ -4,6 +4,7 @@ import { askForStoreReview, offerStoreReview } from "@/settings/review/storeRevi
 import type { AppEvent, AppEvents } from "@/state/eventBuses";
 import { restoreReadTimer } from "@/timer/openReadTimer";
 import { pushPage } from "@/ui/navigation/navigator";
+import { routeStack } from "@/ui/navigation/RouteStack";
 import { celebrateStreak } from "./celebrateStreak";
 
 const autoBackup = () => import("@/backup/auto/runAutoBackup");
@@ -74,6 +75,11 @@ const handlers: { [Kind in keyof AppEvents]: (event: AppEvents[Kind]) => Promise
     await settle();
     const { askOnceToRefetchCovers } = await import("@/search/cover/offerAdultCovers");
     await askOnceToRefetchCovers(books);
+  },
+  homeScreenOffer: async () => {
+    await wait(1200);
+    // The reader is busy already: the next start asks again.
+    if (routeStack.openRoutes.length === 1) await pushPage("home_screen");
   },
   noteLeft: async (note) => {
     await wait(1500);

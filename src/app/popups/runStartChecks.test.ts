@@ -1,11 +1,18 @@
-import { afterEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { BookModel } from "@/model/books/BookModel";
-import { locate, resetLocator } from "@/platform/locator";
+import { locate, register, resetLocator } from "@/platform/locator";
 import { AppEventBus } from "@/state/eventBuses";
 import { SettingsBloc } from "@/state/SettingsBloc";
+import { UserBloc } from "@/state/UserBloc";
 import { memoryServices } from "@/storage/testing/memoryServices";
 import { runStartChecks } from "./runStartChecks";
 
+beforeEach(() => {
+  vi.stubGlobal("document", new EventTarget());
+  vi.stubGlobal("navigator", {});
+  // The sync, which would begin later, has tests of its own.
+  vi.useFakeTimers({ toFake: ["setTimeout"] });
+});
 afterEach(async () => {
   vi.useRealTimers();
   await resetLocator();
@@ -13,9 +20,6 @@ afterEach(async () => {
 });
 
 test("a reader is asked one thing at a start", async () => {
-  vi.stubGlobal("document", new EventTarget());
-  // The sync, which would begin later, has tests of its own.
-  vi.useFakeTimers({ toFake: ["setTimeout"] });
   const { books } = await memoryServices();
   const events: string[] = [];
   locate(AppEventBus).listen(({ type }) => events.push(type));
@@ -25,4 +29,22 @@ test("a reader is asked one thing at a start", async () => {
   await books.addNew(new BookModel("밤", { link: "https://ridibooks.com/books/1" }));
   await runStartChecks();
   expect(events.slice(1)).toEqual(["adultCoversToRefetch"]);
+});
+
+test.each([
+  { where: "a tab of an iPhone", standalone: false, isSignedIn: false, isOffered: true },
+  { where: "a tab of an iPhone, and an account", standalone: false, isSignedIn: true, isOffered: false },
+  { where: "an iPhone's home screen", standalone: true, isSignedIn: false, isOffered: false },
+  { where: "any other browser", standalone: undefined, isSignedIn: false, isOffered: false },
+])("books in $where", async ({ standalone, isSignedIn, isOffered }) => {
+  const { books } = await memoryServices();
+  Object.assign(navigator, { standalone });
+  register(UserBloc, () => ({ user: null, isSignedIn, needsSignIn: false }) as UserBloc);
+  const events: string[] = [];
+  locate(AppEventBus).listen(({ type }) => events.push(type));
+  await runStartChecks();
+  expect(events).not.toContain("homeScreenOffer");
+  await books.addNew(new BookModel("Dune"));
+  await runStartChecks();
+  expect(events.includes("homeScreenOffer")).toBe(isOffered);
 });

@@ -2,6 +2,7 @@ import { tellReplacementOutcome } from "@/backup/replacementOutcome";
 import { recordError } from "@/cloud/crashReports";
 import { findLeftNote } from "@/notes/editor/findLeftNote";
 import { locate } from "@/platform/locator";
+import { isInIPhoneTab } from "@/platform/webKit";
 import { ChangeReadingsUseCase } from "@/reading/steps/ChangeReadingsUseCase";
 import { offerNotifications } from "@/settings/reminders/offerNotifications";
 import { BooksToReturnBloc } from "@/state/BooksToReturnBloc";
@@ -9,6 +10,7 @@ import { AppEventBus, StreakEventBus, TutorialEventBus } from "@/state/eventBuse
 import { ReminderBloc } from "@/state/ReminderBloc";
 import { UserBloc } from "@/state/UserBloc";
 import { offerRewind } from "@/stats/review/rewindOffer";
+import { BookRepo } from "@/storage/books/BookRepo";
 import { PreferencesRepo } from "@/storage/PreferencesRepo";
 import { findLeftTimer } from "@/timer/openReadTimer";
 import { tellImportOutcome } from "@/transfer/import/importOutcome";
@@ -34,6 +36,7 @@ export async function runStartChecks(): Promise<void> {
     const { resumeSignIn } = await import("@/account/handleSignInResult");
     if (await resumeSignIn()) return;
     if (await restoreWork()) return;
+    if (await offerHomeScreen()) return;
     const { offerAdultCovers } = await import("@/search/cover/offerAdultCovers");
     if (await offerAdultCovers()) return;
     if (await offerNotifications()) return;
@@ -74,6 +77,15 @@ async function restoreWork(): Promise<boolean> {
   const note = await findLeftNote();
   if (note) events.send({ type: "noteLeft", ...note });
   return book !== null || note !== null;
+}
+
+/** A tab may lose its books; an account has them, too. */
+async function offerHomeScreen(): Promise<boolean> {
+  if (!isInIPhoneTab() || locate(UserBloc).isSignedIn) return false;
+  const next = (await locate(PreferencesRepo).getInt("home_screen_offer_ts")) ?? 0;
+  if (next > Date.now() || (await locate(BookRepo).count()) === 0) return false;
+  locate(AppEventBus).send({ type: "homeScreenOffer" });
+  return true;
 }
 
 async function showWishlistHint(): Promise<boolean> {

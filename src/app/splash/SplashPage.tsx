@@ -1,6 +1,7 @@
 import { useEffect } from "react";
 import { getAppVersion } from "@/platform/appVersion";
 import { locate } from "@/platform/locator";
+import { isInIPhoneTab } from "@/platform/webKit";
 import { UserBloc } from "@/state/UserBloc";
 import { resumeFirstSync } from "@/sync/first/openFirstSync";
 import { AnimatedProgressBar } from "@/ui/motion/AnimatedProgressBar";
@@ -35,7 +36,11 @@ export function SplashPage({ services }: { services: Promise<void> }) {
         const { offerReupload } = await import("@/sync/reupload/offerReupload");
         await offerReupload();
       }
-      if (destination === "gotoHowToUse") await pushPage("how_to_use");
+      if (destination === "gotoHowToUse") {
+        if (isInIPhoneTab()) void preloadScreens(["home_screen"]);
+        await pushPage("how_to_use");
+        if (isInIPhoneTab()) await pushPage("home_screen");
+      }
       void replaceAllPages("main");
       void keepBooksForGood();
     };
