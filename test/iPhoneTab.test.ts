@@ -59,6 +59,10 @@ test("in a tab of an iPhone a new reader hears of the home screen before the fir
   await shown(page).getByText("From now on, open Verolind there").waitFor();
   await tap(page, "Maybe later");
   await guided;
+
+  // Notifications come only from there, too.
+  for (const name of ["You and your settings", "Daily reminder", "Only from there"]) await tap(page, name);
+  await advice(page).waitFor();
 });
 
 test("books in a tab of an iPhone are taken along to its home screen, which is offered once", async () => {
