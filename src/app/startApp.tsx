@@ -62,7 +62,7 @@ export function startApp(element: HTMLElement): void {
     }
   });
 
-  // Nobody else opens it, so nobody else has to load it ahead.
+  // It is opened in a tab of an iPhone alone, so nobody else has to load it ahead.
   const { home_screen: _, ...everywhere } = screens;
   registerScreens(isInIPhoneTab() ? screens : everywhere);
   followShownScreens(AnalyticsService.logScreenView);

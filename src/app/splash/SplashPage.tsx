@@ -39,7 +39,8 @@ export function SplashPage({ services }: { services: Promise<void> }) {
       if (destination === "gotoHowToUse") {
         if (isInIPhoneTab()) void preloadScreens(["home_screen"]);
         await pushPage("how_to_use");
-        if (isInIPhoneTab()) await pushPage("home_screen");
+        // Should the network be gone by now, a later start says it.
+        if (isInIPhoneTab()) await pushPage("home_screen").catch(() => {});
       }
       void replaceAllPages("main");
       void keepBooksForGood();
