@@ -7,6 +7,8 @@ import { SettingsBloc } from "@/state/SettingsBloc";
 import { translate } from "@/text/texts";
 import { pushPage } from "@/ui/navigation/navigator";
 import { showListPickerSheet } from "@/ui/sheets/showListPickerSheet";
+// Not loaded when it is wanted: Safari opens no picker once a tap has waited for a module.
+import { chooseWords, photographPage } from "./recognition/readPhotographedPage";
 import type { PhotographedPage } from "./recognition/TempPageRepo";
 
 export const noteAddIcons: Record<NoteAddMethod, IconDefinition> = {
@@ -20,13 +22,12 @@ export async function addNote(book: BookEntry): Promise<void> {
   const method = await chooseAddMethod(locate(SettingsBloc).settings.noteAddMethods);
   if (!method) return;
   if (method === "inputYourself") return void pushPage("note_edit", { book });
-  const page = await photographPage(method);
+  const page = await photographPage(sourceOf(method));
   if (page) await addNoteFromPage(book, page);
 }
 
 /** Begins a note with words of a photographed page. */
 export async function addNoteFromPage(book: BookEntry, page: PhotographedPage): Promise<void> {
-  const { chooseWords } = await import("./recognition/readPhotographedPage");
   const initialText = await chooseWords(book, page);
   if (initialText) void pushPage("note_edit", { book, initialText });
 }
@@ -34,13 +35,10 @@ export async function addNoteFromPage(book: BookEntry, page: PhotographedPage): 
 /** A page whose words go into a note that is being written. */
 export async function photographForNote(): Promise<PhotographedPage | undefined> {
   const method = await chooseAddMethod(["ocrFromCamera", "ocrFromGallery"]);
-  return method && photographPage(method);
+  return method && photographPage(sourceOf(method));
 }
 
-async function photographPage(method: NoteAddMethod): Promise<PhotographedPage | undefined> {
-  const recognition = await import("./recognition/readPhotographedPage");
-  return recognition.photographPage(method === "ocrFromCamera" ? "camera" : "gallery");
-}
+const sourceOf = (method: NoteAddMethod) => (method === "ocrFromCamera" ? "camera" : "gallery");
 
 async function chooseAddMethod(methods: readonly NoteAddMethod[]): Promise<NoteAddMethod | undefined> {
   // What a newer version has stored may not be known here.

@@ -1,6 +1,7 @@
 import { BookModel } from "@/model/books/BookModel";
 import { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { GoalModel } from "@/model/goals/GoalModel";
+import { NoteModel } from "@/model/notes/NoteModel";
 import { SettingsModel } from "@/model/settings/SettingsModel";
 import { ThemeModel } from "@/model/settings/ThemeModel";
 import { AppTab } from "@/platform/AppTab";
@@ -34,7 +35,7 @@ async function skipGuide(): Promise<void> {
   await storage.preferences.setBool("sign_in_request_enabled", false);
 }
 
-const models = { BookModel, GoalModel, ReadRecordModel, SettingsModel, ThemeModel };
+const models = { BookModel, GoalModel, NoteModel, ReadRecordModel, SettingsModel, ThemeModel };
 const samples = { paintCovers, readingLife, sampleShelf };
 const parts = { ...models, ...samples, bookSortOfKey, files, skipGuide, storage, useCases };
 

@@ -43,6 +43,8 @@ export async function askForStoreReview(storePage = operatorSettings().storePage
   });
   const isAccepted = answer === "ok";
   AnalyticsService.logEvent(isAccepted ? "app_review_accepted" : "app_review_rejected");
-  await preferences.setBool(REVIEWED, isAccepted);
+  const stored = preferences.setBool(REVIEWED, isAccepted);
+  // Safari opens no window once a tap has waited for the disk.
   if (isAccepted) openLink(storePage);
+  await stored;
 }
