@@ -1,13 +1,10 @@
-import { shareFiles } from "@/platform/share";
-import { CheckLock } from "@/state/CheckLock";
-import { showLoadingWhile } from "@/ui/dialogs/dialogs";
+import { makeAndHandOver } from "@/ui/dialogs/handOverFile";
 
 /** Hands a backup to the reader as a file of his own. */
 export async function shareBackup(name: string, fetch: () => Promise<Blob>): Promise<void> {
-  await showLoadingWhile(async () => {
+  await makeAndHandOver(async () => {
     const file = new File([await fetch()], `${name}.verolind`, { type: "application/octet-stream" });
-    const title = `${name} ${new Date().toLocaleString()}`;
-    await CheckLock.instance.suspendWhile(() => shareFiles([file], { title }));
+    return { file, title: `${name} ${new Date().toLocaleString()}` };
   });
 }
 

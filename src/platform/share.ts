@@ -1,13 +1,18 @@
-/** What became of something that the reader wanted to hand on. */
-type ShareResult = "shared" | "saved" | "copied" | "dismissed";
+import { isOnIPhoneHomeScreen } from "./webKit";
 
-/** Hands files to the system's share sheet, or saves them on the device where the sheet doesn't take them. */
+/** What became of something that the reader wanted to hand on. */
+export type ShareResult = "shared" | "saved" | "copied" | "dismissed";
+
+/**
+ * Hands files to the system's share sheet, or saves them on the device where the sheet doesn't take them. Answers with
+ * nothing where neither can be: see `handOverFile`.
+ */
 export async function shareFiles(
   files: File[],
   words: { title?: string; text?: string } = {},
-): Promise<ShareResult> {
+): Promise<ShareResult | undefined> {
   const result = await openShareSheet({ files, ...words });
-  if (result) return result;
+  if (result || isOnIPhoneHomeScreen()) return result;
   for (const file of files) saveFile(file);
   return "saved";
 }
@@ -25,13 +30,16 @@ export function copyText(text: string): Promise<void> {
 }
 
 async function openShareSheet(content: ShareData): Promise<ShareResult | undefined> {
-  if (!navigator.canShare?.(content)) return undefined;
+  // Where there is no other way, nobody but the sheet itself may say no.
+  if (!isOnIPhoneHomeScreen() && !navigator.canShare?.(content)) return undefined;
   try {
     await navigator.share(content);
     return "shared";
   } catch (error) {
-    // Else it was refused, as when the files took so long to make that the reader's tap no longer counts.
-    return (error as Error).name === "AbortError" ? "dismissed" : undefined;
+    const { name, message } = error as Error;
+    // Else it was refused, as when the files took so long to make that the reader's tap no longer counts. Files that WebKit
+    // can't read are an "Abort due to error while reading files".
+    return name === "AbortError" && !message.includes("reading") ? "dismissed" : undefined;
   }
 }
 

@@ -2,18 +2,16 @@ import { AppTab } from "@/platform/AppTab";
 import { getAppVersion } from "@/platform/appVersion";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
-import { shareFiles } from "@/platform/share";
-import { CheckLock } from "@/state/CheckLock";
 import { writeZip } from "@/storage/copies/archive/writeZip";
 import { SyncLogDatabase } from "@/storage/databases";
 import { DeltaRepo } from "@/storage/sync/DeltaRepo";
 import { DeviceIdStore } from "@/storage/sync/DeviceIdStore";
 import { SyncHealthRepo } from "@/storage/sync/SyncHealthRepo";
-import { showLoadingWhile } from "@/ui/dialogs/dialogs";
+import { makeAndHandOver } from "@/ui/dialogs/handOverFile";
 
 /** Lets the reader send what tells why changes don't reach his other devices. */
 export async function exportLogZip(): Promise<void> {
-  await showLoadingWhile(async () => {
+  await makeAndHandOver(async () => {
     const log = new Blob([await locate(AppTab).databases.read(locate(SyncLogDatabase).path)]);
     const archive = await writeZip([
       { name: "new_sync_log.db", content: log },
@@ -22,9 +20,8 @@ export async function exportLogZip(): Promise<void> {
         return [];
       })),
     ]);
-    const title = `Verolind_log_${Date.now()}`;
     const file = new File([archive], "log.zip", { type: "application/zip" });
-    await CheckLock.instance.suspendWhile(() => shareFiles([file], { title }));
+    return { file, title: `Verolind_log_${Date.now()}` };
   });
 }
 

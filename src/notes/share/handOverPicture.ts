@@ -1,9 +1,10 @@
 import { AnalyticsService } from "@/cloud/AnalyticsService";
-import { saveFile, shareFiles } from "@/platform/share";
+import { type ShareResult, saveFile } from "@/platform/share";
 import { uniqueFileName } from "@/platform/uniqueFileName";
-import { CheckLock } from "@/state/CheckLock";
+import { isOnIPhoneHomeScreen } from "@/platform/webKit";
 import { lookupText, translate } from "@/text/texts";
 import { showLoadingWhile, tellIfFailing } from "@/ui/dialogs/dialogs";
+import { handOverFile } from "@/ui/dialogs/handOverFile";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
 import { makeCardPicture } from "./makeCardPicture";
 import type { ShareBackground } from "./shareBackgrounds";
@@ -31,9 +32,10 @@ export async function handOverPicture(card: HTMLElement, options: HandOverOption
   });
   const file = new File([picture], uniqueFileName("verolind", "png"), { type: "image/png" });
   await tellIfFailing(async () => {
-    if (way === "local") saveFile(file);
-    const share = () => shareFiles([file], { text: translate("share.message") });
-    const result = way === "local" ? "saved" : await CheckLock.instance.suspendWhile(share);
+    let result: ShareResult = "saved";
+    if (way === "etc") result = await handOverFile({ file, text: translate("share.message") });
+    else if (isOnIPhoneHomeScreen()) result = await handOverFile({ file });
+    else saveFile(file);
     if (result === "saved") showSnackMessage(lookupText("saveImageSuccess"));
   });
 }

@@ -1,10 +1,9 @@
 import { AppTab } from "@/platform/AppTab";
 import { locate } from "@/platform/locator";
-import { shareFiles } from "@/platform/share";
-import { CheckLock } from "@/state/CheckLock";
 import { MainDatabase } from "@/storage/databases";
 import { lookupText, translate } from "@/text/texts";
-import { showConfirmDialog, showLoadingWhile } from "@/ui/dialogs/dialogs";
+import { showConfirmDialog } from "@/ui/dialogs/dialogs";
+import { makeAndHandOver } from "@/ui/dialogs/handOverFile";
 
 /** Lets the reader send his database to whoever looks into a problem. A mail from a page can't carry it. */
 export async function reportBug(): Promise<void> {
@@ -14,12 +13,11 @@ export async function reportBug(): Promise<void> {
     confirmText: lookupText("yes"),
     dismissText: lookupText("noWaitAMinute"),
   });
-  if (answer === "ok") await showLoadingWhile(shareDatabase);
+  if (answer === "ok") await makeAndHandOver(copyDatabase);
 }
 
-async function shareDatabase(): Promise<void> {
+async function copyDatabase() {
   const bytes = await locate(AppTab).databases.read(locate(MainDatabase).path);
   const file = new File([bytes], `Verolind_bug_${Date.now()}.db`, { type: "application/octet-stream" });
-  const title = translate("problems.reportBugs.title");
-  await CheckLock.instance.suspendWhile(() => shareFiles([file], { title }));
+  return { file, title: translate("problems.reportBugs.title") };
 }

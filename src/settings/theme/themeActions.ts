@@ -1,10 +1,10 @@
 import { CustomThemeColorsModel, type ThemeModel } from "@/model/settings/ThemeModel";
 import { logError } from "@/platform/log";
 import { pickFile } from "@/platform/pickFile";
-import { shareFiles } from "@/platform/share";
 import { CheckLock } from "@/state/CheckLock";
 import { translate } from "@/text/texts";
 import { showMessageDialog } from "@/ui/dialogs/dialogs";
+import { handOverFile } from "@/ui/dialogs/handOverFile";
 import { showSnackMessage } from "@/ui/messages/showSnackMessage";
 import { updateSettingFromScreen } from "@/ui/settings/updateSettingFromScreen";
 import { showTypedNumberDeleteConfirmDialog } from "@/ui/sheets/showTypedNumberDeleteConfirmDialog";
@@ -12,8 +12,7 @@ import { addCustomTheme, deleteCustomTheme } from "./customThemes";
 import { makeThemeFile, readThemeFile } from "./themeFile";
 
 export async function exportTheme(theme: ThemeModel): Promise<void> {
-  const file = makeThemeFile(CustomThemeColorsModel.fromTheme(theme));
-  await CheckLock.instance.suspendWhile(() => shareFiles([file]));
+  await handOverFile({ file: makeThemeFile(CustomThemeColorsModel.fromTheme(theme)) });
 }
 
 /** Takes a theme over that somebody has exported. */

@@ -7,7 +7,7 @@ import { NoteSortSelector } from "@/ui/choices/NoteSortSelector";
 import { OptionTileList } from "@/ui/choices/OptionTileList";
 import { smiling } from "@/ui/choices/SwitchRow";
 import { SwitchTile } from "@/ui/choices/SwitchTile";
-import { showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
+import { showMessageDialog } from "@/ui/dialogs/dialogs";
 import { Icon } from "@/ui/icons/Icon";
 import { usePage } from "@/ui/navigation/useRoute";
 import { AppScaffold } from "@/ui/page/AppScaffold";
@@ -37,12 +37,9 @@ export default function BookExportPage({ books }: BookExportArgs) {
   const [{ options }, viewModel] = useViewModel(() => new BookExportViewModel(books));
 
   async function run(): Promise<void> {
-    let isTaken = false;
-    const isDone = await showLoadingWhile(async (tellShare) => {
-      isTaken = await viewModel.export(tellShare);
-    }, translate("export.failed"));
+    const isTaken = await viewModel.export();
     page.close();
-    if (isDone && !isTaken)
+    if (isTaken === false)
       showMessageDialog(translate("export.failed"), { title: translate("export.title") });
   }
 

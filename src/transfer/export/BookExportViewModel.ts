@@ -35,7 +35,7 @@ export class BookExportViewModel extends ViewModel<{ options: ExportOptionsModel
     void new SaveExportOptionsUseCase().call(options);
   }
 
-  export(tellShare: (share: number) => void): Promise<boolean> {
-    return new BookExporter().export(this.state.options!, this.books, tellShare);
+  export(): Promise<boolean | undefined> {
+    return new BookExporter().export(this.state.options!, this.books);
   }
 }

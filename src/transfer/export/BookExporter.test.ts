@@ -15,6 +15,7 @@ test("one book is saved as a table alone, the shelf as a table with its covers",
   await files.write(storedPath(image), "cover");
   const book = await books.addNew(new BookModel("Emma", { image }));
   vi.spyOn(workbook, "makeWorkbook").mockResolvedValue(new Blob(["table"]));
+  vi.stubGlobal("navigator", {});
   const shareFiles = vi.spyOn(share, "shareFiles").mockResolvedValue("saved");
   const options = { ...(await new LoadExportOptionsUseCase().call()), fileFormat: "excel" } as const;
   await new BookExporter().export(options, [book]);

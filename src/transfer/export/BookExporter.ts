@@ -4,8 +4,6 @@ import type { KeyedRecord } from "@/model/KeyedRecord";
 import { FileStore, storedPath } from "@/platform/FileStore";
 import { locate } from "@/platform/locator";
 import { logError } from "@/platform/log";
-import { shareFiles } from "@/platform/share";
-import { CheckLock } from "@/state/CheckLock";
 import { BookRepo } from "@/storage/books/BookRepo";
 import { type ArchivedFile, writeZip } from "@/storage/copies/archive/writeZip";
 import { ZipDataFolderUseCase } from "@/storage/copies/ZipDataFolderUseCase";
@@ -13,6 +11,8 @@ import { CollectionRepo } from "@/storage/groups/CollectionRepo";
 import { SeriesRepo } from "@/storage/groups/SeriesRepo";
 import { mapInSlices } from "@/storage/mapInSlices";
 import { translate } from "@/text/texts";
+import { tellIfFailing } from "@/ui/dialogs/dialogs";
+import { makeAndHandOver } from "@/ui/dialogs/handOverFile";
 import type { BookExportInfo } from "./BookExportInfo";
 import { BookExportInfoBuilder } from "./BookExportInfoBuilder";
 import { exportFileName } from "./exportFileName";
@@ -35,25 +35,24 @@ export class BookExporter {
     private readonly series = locate(SeriesRepo),
   ) {}
 
-  /** All of the shelf, or the given books. Answers whether the reader has taken the file. */
-  async export(
-    options: ExportOptionsModel,
-    books?: readonly Book[],
-    tellShare?: (share: number) => void,
-  ): Promise<boolean> {
-    const file =
-      options.fileFormat === "db"
+  /**
+   * All of the shelf, or the given books. Answers whether the reader has taken the file; nothing when there is none, which he
+   * is told.
+   */
+  async export(options: ExportOptionsModel, books?: readonly Book[]): Promise<boolean | undefined> {
+    const isDatabase = options.fileFormat === "db";
+    const result = await makeAndHandOver(async (tellShare) => {
+      const file = isDatabase
         ? await locate(ZipDataFolderUseCase).call("Database.verolind", {
             includePreferences: true,
             tellShare,
           })
         : await this.write(options, books, tellShare);
-    if (!file) return false;
-    const title = `${file.name.replaceAll(/[/.]/g, "_")}_${Date.now()}`;
-    const result = await CheckLock.instance.suspendWhile(() => shareFiles([file], { title }));
-    if (result === "dismissed") return false;
-    if (options.fileFormat === "db") await postponeBackupRequest();
-    return true;
+      return file && { file, title: `${file.name.replaceAll(/[/.]/g, "_")}_${Date.now()}` };
+    }, translate("export.failed"));
+    const isTaken = result && result !== "dismissed";
+    if (isTaken && isDatabase) await tellIfFailing(postponeBackupRequest);
+    return isTaken;
   }
 
   /** Several files come as one archive, one alone as it is. */

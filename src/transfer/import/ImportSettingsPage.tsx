@@ -10,8 +10,6 @@ import {
 import { useRef } from "react";
 import { BOOK_TYPES, type BookType, bookTypeLabel } from "@/model/books/BookType";
 import { type ReadStatus, readStatusLabel } from "@/model/books/ReadStatus";
-import { shareFiles } from "@/platform/share";
-import { CheckLock } from "@/state/CheckLock";
 import { localizedDateFormat } from "@/text/dates";
 import { translate } from "@/text/texts";
 import { IconTextButton } from "@/ui/buttons/IconTextButton";
@@ -21,6 +19,7 @@ import { ChoiceField } from "@/ui/choices/ChoiceField";
 import { OptionTileList } from "@/ui/choices/OptionTileList";
 import { SwitchTile } from "@/ui/choices/SwitchTile";
 import { showLoadingWhile, showMessageDialog } from "@/ui/dialogs/dialogs";
+import { makeAndHandOver } from "@/ui/dialogs/handOverFile";
 import { StepSection } from "@/ui/headers/StepSection";
 import { Icon } from "@/ui/icons/Icon";
 import { readStatusIcon } from "@/ui/icons/readStatusIcon";
@@ -214,10 +213,9 @@ function importDateFormatLabel(format: ImportDateFormat): string {
 }
 
 async function shareSample(address: string): Promise<void> {
-  await showLoadingWhile(async () => {
+  await makeAndHandOver(async () => {
     const answer = await fetch(address);
     const file = new File([await answer.blob()], "sample.csv", { type: "text/csv" });
-    const words = { title: file.name, text: translate("import.shareSample.title") };
-    await CheckLock.instance.suspendWhile(() => shareFiles([file], words));
+    return { file, title: file.name, text: translate("import.shareSample.title") };
   });
 }
