@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from "node:fs";
+import { mkdtempSync, readFileSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import type { BrowserContext, Page } from "playwright-core";
@@ -307,4 +307,39 @@ test("a long note is shared as a whole, in words of its own size or in smaller o
   expect(width).toBeGreaterThan(300);
   expect(x + width / 2).toBeCloseTo(195, 0);
   expect(height).toBeLessThan(500);
+});
+
+test("a shared picture is sharp, and white words keep their shadow", async () => {
+  await page.evaluate(async () => {
+    const { NoteModel, SettingsModel, storage } = storagePage;
+    const onPink = { noteBgId: "solid_2", noteShareImageSize: 5 };
+    await storage.settings.save(Object.assign(SettingsModel.defaults(), onPink));
+    await storage.notes.addNew(new NoteModel({ bid: "b", contentQuill: '[{"insert":"Badly done!\\n"}]' }));
+  });
+  await page.goto(server.url);
+  await button("Notes").click();
+  await button("Share as a picture").click();
+  await button("Save or share").click();
+  const [file] = await Promise.all([page.waitForEvent("download"), button("Save").click()]);
+  const { sharpest, darkest } = await page.evaluate(
+    async (png) => {
+      const file = new Blob([Uint8Array.from(atob(png), (letter) => letter.charCodeAt(0))]);
+      const picture = await createImageBitmap(file);
+      const { width, height } = picture;
+      const canvas = new OffscreenCanvas(width, height).getContext("2d")!;
+      canvas.drawImage(picture, 0, 0);
+      const { data } = canvas.getImageData(0, 0, width, height);
+      let sharpest = 0;
+      let darkest = 255;
+      for (let red = 4; red < data.length; red += 4) {
+        sharpest = Math.max(sharpest, data[red + 1]! - data[red - 3]!);
+        darkest = Math.min(darkest, data[red]!);
+      }
+      return { sharpest, darkest };
+    },
+    readFileSync(await file.path()).toString("base64"),
+  );
+  // From pink to white there are 188 steps of green. Of red, pink has 240.
+  expect(sharpest).toBeGreaterThan(120);
+  expect(darkest).toBeLessThan(225);
 });
