@@ -1,6 +1,6 @@
 import { Hono } from "hono";
 import type { BrowserContext, Page } from "playwright-core";
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from "vitest";
 import type { RunningApp } from "./app";
 import { openBrowser } from "./browser";
 import { openStorage, startWithStorage } from "./openStorage";
@@ -39,11 +39,13 @@ beforeEach(async () => {
 });
 afterEach(() => page.close());
 
-const { tap } = screenOf(() => page);
+const { shown, button, tap, goBack } = screenOf(() => page);
 
 declare global {
   /** What was asked for last, and whether that still belonged to a tap. */
   var asked: string | undefined;
+  /** What came to the share sheet of a home screen, and what becomes of it: it is taken, or fails by this name. */
+  var sheet: { came: string[]; answer: string };
 }
 
 /** Stands in for what a browser opens only for a tap. Safari takes it for none any more once anything was waited for. */
@@ -83,6 +85,21 @@ function playPickers(): void {
   });
 }
 
+/** There is a share sheet, and there are no downloads. */
+function playHomeScreen(): void {
+  globalThis.sheet = { came: [], answer: "" };
+  const ask = navigator.share;
+  const share = async ({ files = [], ...words }: ShareData) => {
+    void ask();
+    const { came, answer } = globalThis.sheet;
+    came.push([...files.map(({ name }) => name), ...Object.values(words)].join());
+    if (answer) throw new DOMException("", answer);
+  };
+  for (const [name, value] of Object.entries({ standalone: true, canShare: () => false, share }))
+    Object.defineProperty(navigator, name, { value });
+  HTMLAnchorElement.prototype.click = () => globalThis.sheet.came.push("download");
+}
+
 const isAsked = (name: string) =>
   expect.poll(() => page.evaluate(() => globalThis.asked)).toBe(`${name} at once`);
 
@@ -100,6 +117,61 @@ test.each([
 ])("a tap opens %s before anything is loaded", async (_, name, taps) => {
   for (const each of taps) await tap(each);
   await isAsked(name);
+});
+
+describe("on an iPhone's home screen", () => {
+  beforeAll(() => browser.addInitScript(playHomeScreen));
+
+  const answer = (name: string) =>
+    page.evaluate((answer) => Object.assign(globalThis.sheet, { answer }), name);
+  const came = () => page.evaluate(() => globalThis.sheet.came.splice(0));
+
+  test("a picture is saved by the share sheet, alone, and nothing says that it is among the downloads", async () => {
+    await tap("Notes");
+    await tap("Share as a picture");
+    for (const [way, words] of [
+      ["Save", ""],
+      ["Share", ",From my reading log"],
+    ]) {
+      await tap("Save or share");
+      await tap(way!);
+      await expect.poll(came).toEqual([expect.stringMatching(new RegExp(`^verolind_\\d+\\.png${words}$`))]);
+      await expect.poll(() => page.getByRole("dialog").count()).toBe(0);
+      expect(await page.getByText("The picture is in your downloads").count()).toBe(0);
+    }
+  });
+
+  test("a file that took too long to make waits for another tap, until it is taken or put away", async () => {
+    const dialog = page.getByRole("dialog", { name: "Your file is ready" });
+    const problem = dialog.getByText("Something went wrong. Please try again.");
+    const exportAll = async () => {
+      await tap("Save as a file");
+      await shown().getByRole("radio", { name: "Database" }).click();
+      await answer("NotAllowedError");
+      await tap("Save as a file");
+      await dialog.getByText("Database.verolind").waitFor();
+      expect(await problem.count()).toBe(0);
+    };
+    await tap("You and your settings");
+    await exportAll();
+    await tap("Save or share");
+    await isAsked("share");
+    await problem.waitFor();
+    // Who thinks better of it in the share sheet still has the file.
+    await answer("AbortError");
+    await tap("Save or share");
+    await problem.waitFor({ state: "detached" });
+    await dialog.waitFor();
+    await goBack();
+    await shown().getByText("The file wasn’t saved or shared").waitFor();
+    await tap("OK");
+
+    await exportAll();
+    await answer("");
+    await tap("Save or share");
+    await button("You and your settings").waitFor();
+    expect(await came()).toEqual(Array(5).fill("Database.verolind"));
+  });
 });
 
 test("a tap has the device check its owner at once", async () => {
