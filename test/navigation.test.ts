@@ -139,3 +139,24 @@ test("after a reload the app starts anew; only a second press in time leaves it"
   await goBack();
   await page.waitForURL("about:blank");
 });
+
+test("back asks before it leaves the app, also in a browser that passes over all that was not touched", async () => {
+  await page.evaluate(() => {
+    const touched = new Set<number>();
+    const here = () => navigation.currentEntry!.index;
+    addEventListener("click", () => touched.add(here()), true);
+    Object.assign(globalThis, {
+      pressBack: () => history.go(Math.max(-1, ...[...touched].filter((each) => each < here())) - here()),
+    });
+  });
+  const pressBack = () => page.evaluate("pressBack()");
+  await tap("Book 3");
+  await seeTitle("Book 3");
+  await pressBack();
+  await seeTitle("Shelf");
+  await pressBack();
+  await page.getByText("Press again").waitFor();
+  await seeTitle("Shelf");
+  await pressBack();
+  await page.waitForURL("about:blank");
+});

@@ -1,4 +1,5 @@
 import type { Unsubscribe } from "@/platform/EventStream";
+import { isComposing } from "../fields/isComposing";
 import { routeStack } from "./RouteStack";
 
 /**
@@ -7,15 +8,29 @@ import { routeStack } from "./RouteStack";
  * browsers skip entries that a page adds without a tap.
  */
 interface Entry {
+  /** How many steps lead back from it. */
   depth: number;
+  /** How many entries lie below these. Apps of old had none. */
+  ground?: number;
 }
 
-const depthOf = (state: unknown) => (state as Entry | null)?.depth ?? 0;
+const TOUCHES = ["click", "keydown"];
+
+function placeOf(state: unknown): number {
+  const { depth = 0, ground = 0 } = (state ?? {}) as Partial<Entry>;
+  return ground + depth;
+}
 
 /** Where the browser is. After a reload that is still the entry of the page that was open. */
-let depth = depthOf(globalThis.history?.state);
+let place = placeOf(globalThis.history?.state);
 /** Where the app itself asked the browser to go, until it is there. */
 let target: number | undefined;
+/**
+ * The entry on which the first page stands. It has to be one that the reader has touched: Firefox passes over all others
+ * when he goes back, and Safari over those that were made before his first touch. That would lead out of the app.
+ */
+let ground = 0;
+let isTouched = false;
 let isAdjusting = false;
 
 function stepsBack(): number {
@@ -26,11 +41,12 @@ function stepsBack(): number {
 function adjustHistory(): void {
   isAdjusting = false;
   if (target !== undefined) return;
-  const wanted = stepsBack();
-  while (depth < wanted) history.pushState({ depth: ++depth } satisfies Entry, "");
-  if (depth === wanted) return;
+  const steps = stepsBack();
+  const wanted = steps && ground + steps;
+  while (place < wanted) history.pushState({ depth: ++place - ground, ground } satisfies Entry, "");
+  if (place === wanted) return;
   target = wanted;
-  history.go(wanted - depth);
+  history.go(wanted - place);
 }
 
 /** A page that closes while another opens needs no way back and forth. */
@@ -38,6 +54,14 @@ function adjustHistorySoon(): void {
   if (isAdjusting) return;
   isAdjusting = true;
   setTimeout(adjustHistory);
+}
+
+/** Keys that mean the browser or the phone, such as those that go back, are no touch. */
+function onTouch(): void {
+  if (isTouched || !navigator.userActivation.isActive) return;
+  isTouched = true;
+  ground = place;
+  adjustHistorySoon();
 }
 
 /** A menu or list that a control has opened closes before the page does. Answers whether there was one. */
@@ -48,11 +72,15 @@ function closePopover(): boolean {
 }
 
 function onPopState(event: PopStateEvent): void {
-  const before = depth;
-  depth = depthOf(event.state);
+  const before = place;
+  place = placeOf(event.state);
   // A press that comes while the app itself moves the browser takes the place of that move.
-  const isPressed = target === undefined ? depth < before : depth !== target;
+  const isPressed = target === undefined ? place < before : place !== target;
   target = undefined;
+  if (place <= ground) {
+    ground = place;
+    isTouched = false;
+  }
   const { top } = routeStack;
   if (top && isPressed && !closePopover()) {
     top.isSwipedAway = event.hasUAVisualTransition;
@@ -62,7 +90,7 @@ function onPopState(event: PopStateEvent): void {
 }
 
 function onKeyDown(event: KeyboardEvent): void {
-  if (event.key !== "Escape" || event.defaultPrevented || event.repeat || event.isComposing) return;
+  if (event.key !== "Escape" || event.defaultPrevented || event.repeat || isComposing(event)) return;
   const { top } = routeStack;
   if (top?.canGoBack) top.goBack();
 }
@@ -71,15 +99,19 @@ function onKeyDown(event: KeyboardEvent): void {
 export function connectBackKeys(): Unsubscribe {
   history.scrollRestoration = "manual";
   // While another tab had the app, nobody heard where the browser went.
-  depth = depthOf(history.state);
+  place = placeOf(history.state);
   target = undefined;
+  ground = 0;
+  isTouched = false;
   window.addEventListener("popstate", onPopState);
   window.addEventListener("keydown", onKeyDown);
+  for (const type of TOUCHES) window.addEventListener(type, onTouch, true);
   const unsubscribe = routeStack.subscribe(adjustHistorySoon);
   adjustHistorySoon();
   return () => {
     unsubscribe();
     window.removeEventListener("popstate", onPopState);
     window.removeEventListener("keydown", onKeyDown);
+    for (const type of TOUCHES) window.removeEventListener(type, onTouch, true);
   };
 }
