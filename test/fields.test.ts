@@ -69,6 +69,16 @@ test("the search box is cleared and left by the buttons beside it, which stay un
   expect(await other.evaluate((input) => input === document.activeElement)).toBe(false);
 });
 
+test("the key that ends a composed word does no more, though Safari no longer calls it composing", async () => {
+  await show("SearchField");
+  const box = page.getByRole("searchbox").last();
+  await box.fill("図書館");
+  await box.dispatchEvent("keydown", { key: "Enter", keyCode: 229 });
+  expect(await held(1)).toBe("sea");
+  await box.press("Enter");
+  expect(await held(1)).toBe("図書館");
+});
+
 test("suggestions fit what is typed, and are taken by finger and by key", async () => {
   await show("AutocompleteField");
   const field = page.getByRole("combobox");

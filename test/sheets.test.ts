@@ -93,6 +93,10 @@ test("a comment isn't lost to a tap beside its sheet", async () => {
   await page.mouse.click(20, 20);
   await page.getByRole("button", { name: "Stay here" }).click();
   await rest();
+  // So Safari tells of the key that ends a composed word.
+  await field.dispatchEvent("keydown", { key: "Enter", keyCode: 229 });
+  await rest();
+  expect(await field.isVisible()).toBe(true);
   await field.press("Enter");
   await expect.poll(() => page.locator("output").textContent()).toContain("Better than ever");
 });

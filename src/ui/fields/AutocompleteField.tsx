@@ -1,6 +1,7 @@
 import { type FocusEvent, type KeyboardEvent, useId, useRef, useState } from "react";
 import { SuggestionListPanel } from "../layout/SuggestionListPanel";
 import styles from "./AutocompleteField.module.css";
+import { isComposing } from "./isComposing";
 import { LabelledTextField, type LabelledTextFieldProps } from "./LabelledTextField";
 
 interface AutocompleteFieldProps extends Omit<LabelledTextFieldProps, "ref" | "initialText" | "onSelect"> {
@@ -48,7 +49,7 @@ export function AutocompleteField(props: AutocompleteFieldProps) {
   /** Up and down lead through the suggestions, Escape puts them away. */
   function moveByKey(event: KeyboardEvent<HTMLElement>): void {
     const step = { ArrowDown: 1, ArrowUp: -1, Escape: 0 }[event.key];
-    if (step === undefined || fitting.length === 0) return;
+    if (step === undefined || fitting.length === 0 || isComposing(event.nativeEvent)) return;
     event.preventDefault();
     if (!step) setIsOpen(false);
     const stops = [...event.currentTarget.querySelectorAll<HTMLElement>("input, [role=option]")];

@@ -11,6 +11,7 @@ import {
 import { lookupText } from "@/text/texts";
 import { IconTapButton } from "../buttons/IconTapButton";
 import { focusNextField } from "./focusNextField";
+import { isComposing } from "./isComposing";
 import { keepFocus } from "./keepFocus";
 import styles from "./LabelledTextField.module.css";
 
@@ -107,7 +108,7 @@ export function LabelledTextField(props: LabelledTextFieldProps) {
           onChange={(event) => change(event.target.value)}
           onKeyDown={(event) => {
             onKeyDown?.(event);
-            if (event.key !== "Enter" || event.nativeEvent.isComposing) return;
+            if (event.key !== "Enter" || isComposing(event.nativeEvent)) return;
             // Else the same stroke answers the question that comes up next.
             event.preventDefault();
             if (onSubmit) onSubmit(text);

@@ -4,6 +4,7 @@ import { lookupText } from "@/text/texts";
 import { IconTapButton } from "../buttons/IconTapButton";
 import { TapArea } from "../buttons/TapArea";
 import { Icon } from "../icons/Icon";
+import { isComposing } from "./isComposing";
 import { keepFocus } from "./keepFocus";
 import styles from "./SearchField.module.css";
 
@@ -69,7 +70,7 @@ export function SearchField(props: SearchFieldProps) {
           value={query}
           onChange={(event) => change(event.target.value)}
           onKeyDown={(event) => {
-            if (event.key !== "Enter" || event.nativeEvent.isComposing) return;
+            if (event.key !== "Enter" || isComposing(event.nativeEvent)) return;
             // What was found lies under the keyboard.
             event.currentTarget.blur();
             onSubmit?.(query);

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { translate } from "@/text/texts";
 import { IconTapButton } from "../buttons/IconTapButton";
 import { useLeavingQuestion } from "../dialogs/useLeavingQuestion";
+import { isComposing } from "../fields/isComposing";
 import { useFocusOnceShown } from "../fields/useFocusOnceShown";
 import { useOverlay } from "../navigation/useRoute";
 import { openSheet } from "./openSheet";
@@ -41,7 +42,7 @@ function CommentInputSheet({ hint, initialText = "" }: CommentInputOptions) {
             value={text}
             onChange={(event) => setText(event.target.value)}
             onKeyDown={(event) => {
-              if (event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
+              if (event.key !== "Enter" || event.shiftKey || isComposing(event.nativeEvent)) return;
               // Else the same stroke presses what has the focus next.
               event.preventDefault();
               send();
