@@ -14,6 +14,14 @@ beforeEach(async () => {
 const { shown, button, tap, goBack } = screenOf(() => page);
 const seeTitle = (title: string) => expect.poll(() => shown().locator("h1").textContent()).toBe(title);
 
+/** Opens it once more, from a blank page: not every browser goes back to the one that a tab begins with. */
+async function openAgain(): Promise<void> {
+  const address = await page.evaluate(() => location.href);
+  await page.goto("about:blank");
+  await page.goto(address);
+  await seeTitle("Shelf");
+}
+
 test("a page gives its result to the page below, which is as it was left", async () => {
   const book = button("Book 25");
   await book.scrollIntoViewIfNeeded();
@@ -120,6 +128,7 @@ test("work that fails gives the screen back and says so", async () => {
 });
 
 test("after a reload the app starts anew; only a second press in time leaves it", async () => {
+  await openAgain();
   await tap("Book 3");
   await tap("Next book");
   await seeTitle("Book 4");
@@ -141,12 +150,13 @@ test("after a reload the app starts anew; only a second press in time leaves it"
 });
 
 test("back asks before it leaves the app, also in a browser that passes over all that was not touched", async () => {
+  await openAgain();
   await page.evaluate(() => {
-    const touched = new Set<number>();
     const here = () => navigation.currentEntry!.index;
-    addEventListener("click", () => touched.add(here()), true);
+    const touched = [-1];
+    addEventListener("click", () => touched.push(here()), true);
     Object.assign(globalThis, {
-      pressBack: () => history.go(Math.max(-1, ...[...touched].filter((each) => each < here())) - here()),
+      pressBack: () => history.go(Math.max(...touched.filter((each) => each < here())) - here()),
     });
   });
   const pressBack = () => page.evaluate("pressBack()");

@@ -10,7 +10,7 @@ import { routeStack } from "./RouteStack";
 interface Entry {
   /** How many steps lead back from it. */
   depth: number;
-  /** How many entries lie below these. Apps of old had none. */
+  /** How many entries lie below these. Those that an older app made have none. */
   ground?: number;
 }
 
