@@ -19,7 +19,8 @@ export default defineConfig({
     devCloud(),
   ],
   resolve: { alias: { "@": fileURLToPath(new URL("./src", import.meta.url)) } },
-  worker: { format: "es" },
+  // Each in one piece: WebKit runs a worker a second time when one of its parts imports it.
+  worker: { format: "es", rolldownOptions: { output: { codeSplitting: false } } },
   // The engine finds its .wasm file beside its own script; pre-bundling would move the script away.
   optimizeDeps: {
     exclude: ["@sqlite.org/sqlite-wasm"],

@@ -1,3 +1,4 @@
+import { readdirSync, readFileSync } from "node:fs";
 import { expect, test } from "vitest";
 import { openBrowser } from "./browser";
 import { startPage } from "./page";
@@ -40,4 +41,15 @@ test("a script that hangs or fills the memory is ended within seconds, while the
     await browser.close();
     await server.stop();
   }
+});
+
+test("nothing imports a worker of the app: WebKit would run it a second time", () => {
+  const files = readdirSync("dist/assets").filter((name) => name.endsWith(".js"));
+  const workers = files.filter((name) => name.includes("Worker-"));
+  expect(workers).not.toEqual([]);
+  const importsOne = (name: string) => {
+    const text = readFileSync(`dist/assets/${name}`, "utf8");
+    return workers.some((worker) => text.includes(`./${worker}`));
+  };
+  expect(files.filter(importsOne)).toEqual([]);
 });
