@@ -396,13 +396,16 @@ describe.each(ways)("$name", ({ open, isPossible }) => {
 
   test("what nobody can read or store is refused, and written down nowhere", async () => {
     const { phone } = await openReader();
+    await phone.user.write({ name: "Ann" }, "phone");
     const long = "x".repeat(300);
-    const deep = `{"a":${"[".repeat(20_000)}${"]".repeat(20_000)}}`;
+    const deep = (levels: number) => `{"a":${"[".repeat(levels)}${"]".repeat(levels)}}`;
     const refused = [
       ["POST", "changes", "{"],
       ["POST", "changes", "null"],
       ["PUT", "user", "[]"],
-      ["PUT", "user", deep],
+      ["PUT", "user", deep(1000)],
+      ["PUT", "user", deep(20_000)],
+      ["PATCH", "user", `{"${"a.".repeat(1001)}":1}`],
       ["PUT", "devices/phone", "{"],
       ["PUT", "devices/%00", "{}"],
       ["PUT", "fail-logs/1", "1"],

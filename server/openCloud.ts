@@ -158,8 +158,6 @@ export async function openCloud(settings: ServerSettings, askPushService?: typeo
     .route("/", forReaders)
     .onError((error, c) => {
       if (error instanceof Refusal) return c.json({ error: error.code }, error.status);
-      // JSON that is nested deeper than anybody writes it.
-      if (error.message === "Maximum call stack size exceeded") return c.json({ error: "invalid" }, 400);
       // Nobody waits for an answer.
       if (c.req.raw.signal.aborted) return c.json({ error: "cut-off" }, 400);
       if (isDiskFull(error)) {

@@ -2,7 +2,7 @@ import { Hono } from "hono";
 import type { Kysely } from "kysely";
 import type { LiveNews } from "../changes/LiveNews.ts";
 import { Refusal } from "../Refusal.ts";
-import { type JsonMap, readMap } from "../readBody.ts";
+import { type JsonMap, readMap, refuseDeep } from "../readBody.ts";
 import type { Tables } from "../storage/tables.ts";
 import type { ReaderEnv } from "./requireReader.ts";
 
@@ -84,6 +84,7 @@ function withFields(doc: JsonMap, fields: JsonMap): JsonMap {
     }
     owner[last] = value;
   }
+  refuseDeep(changed);
   return changed;
 }
 
