@@ -1,4 +1,4 @@
-import { existsSync, statSync } from "node:fs";
+import { existsSync, lchownSync, statSync } from "node:fs";
 import { resolve } from "node:path";
 import { openCloud } from "../server/openCloud.ts";
 import { checkStorage } from "../server/setup/checkServices.ts";
@@ -17,17 +17,20 @@ await explainSetup(async () => {
   if (!settings.databaseUrl && !existsSync(file)) throw new SetupError("DATA", `There is no ${file}`);
   await checkStorage(settings);
 });
-// Files that belong to root would be out of the server's reach.
+const { accounts, backups, news, close } = await explainSetup(() => openCloud(settings));
+const { internalAdapter } = await accounts.$context;
+// Files that belong to root would be out of the server's reach. Only now all modules are loaded, which may lie in root's folder.
 const made = [file, resolve(settings.data, "files")].find(existsSync);
 if (made && process.getuid?.() === 0) {
   const { uid, gid } = statSync(made);
+  // Opening may have made this one. SQLite gives its own files to whom the database belongs.
+  const spareRoom = resolve(settings.data, "spare-room");
+  if (existsSync(spareRoom)) lchownSync(spareRoom, uid, gid);
   process.setgid?.(gid);
   process.setuid?.(uid);
 }
 
-const { accounts, backups, news, close } = await explainSetup(() => openCloud(settings));
 try {
-  const { internalAdapter } = await accounts.$context;
   const found = await internalAdapter.findUserByEmail(email.toLowerCase());
   if (!found) throw new Error(`Nobody in ${place} has the address "${email}"`);
   const kept = await backups.restorable(found.user.id);

@@ -59,6 +59,8 @@ test("an account is put back beside the running server, which can still reach al
   await send("PUT", "user", { name: "", dbVersion: 2 });
 
   const { data } = cloud.settings;
+  // Copies of the data are saved without it.
+  rmSync(join(data, "spare-room"), { force: true });
   const isRoot = process.getuid?.() === 0;
   if (isRoot) execFileSync("chown", ["-R", "nobody", data]);
   const restore = (...words: string[]) => {
