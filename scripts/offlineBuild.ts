@@ -6,12 +6,16 @@ import { build, type Plugin, type ResolvedConfig } from "vite";
 const WORKER = "service-worker.js";
 const PACKABLE = /\.(js|css|html|json|svg|wasm|txt|csv|webmanifest)$/;
 
-/** Builds the service worker, and compresses all files for the server. */
+/** Builds the app as readers get it, with its service worker, and compresses all files for the server. */
 export function offlineBuild(): Plugin {
   let config: ResolvedConfig;
   return {
     name: "offline-build",
     apply: (_, { command, mode }) => command === "build" && mode === "production",
+    config() {
+      // A machine that runs servers may have set another one for them.
+      process.env.NODE_ENV = "production";
+    },
     configResolved(resolved) {
       config = resolved;
     },

@@ -5,6 +5,10 @@ import { join } from "node:path";
 import { installPackages } from "./installPackages.mjs";
 import { run } from "./run.mjs";
 
+// A machine that runs servers may have set another one for them.
+process.env.NODE_ENV = "test";
+if (process.getuid?.() === 0 && !isOpenToOthers(tmpdir())) process.env.TMPDIR = "/tmp";
+
 installPackages();
 await installChromium();
 await installPostgres();
@@ -20,6 +24,11 @@ run("npm", "run", "build", "--", "--logLevel=error");
 const browser = runTests("browser");
 
 console.log(`\n${unit + browser} passed, 0 failed`);
+
+/** Root's temporary folder may be its own, but its tests start PostgreSQL, which runs as another user. */
+function isOpenToOthers(folder) {
+  return spawnSync("test", ["-x", folder], { uid: 65534, gid: 65534 }).status === 0;
+}
 
 /** Runs one of the two sets of tests and tells how many passed. */
 function runTests(script) {
