@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, describe, expect, test } from "vitest";
+import { afterAll, beforeAll, describe, expect, test, vi } from "vitest";
 import { readingLife } from "@/../test/sample/readingLife";
 import type { ReadRecordModel } from "@/model/books/ReadRecordModel";
 import { dailyBookStats } from "@/model/stats/dailyBookStats";
@@ -20,6 +20,7 @@ import { LoadYearOfBooksUseCase } from "./year/LoadYearOfBooksUseCase";
 // here, from the bare logs and minute by minute.
 process.env.TZ = "Europe/Berlin";
 const now = new Date(2026, 3, 2, 14);
+vi.useFakeTimers({ toFake: ["Date"], now });
 const { books } = readingLife({ books: 90, notes: 0, years: 2.2, sittings: 1.4, now });
 const readings = books.flatMap((book) => book.value.reads.map((read) => ({ book, read })));
 const types = ["paperBook", "hardCover", "pocketBook", "eBook", "audioBook"] as const;
