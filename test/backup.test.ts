@@ -1,7 +1,7 @@
 import type { BrowserContext, Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
 import type { RunningApp } from "./app";
-import { openBrowser } from "./browser";
+import { openBrowser, stayInNovember } from "./browser";
 import { exportBooks } from "./exportBooks";
 import { startFakeGoogle } from "./fakeGoogle";
 import { startPage } from "./page";
@@ -25,6 +25,8 @@ afterAll(async () => {
 beforeEach(async () => {
   google.files.clear();
   browser = await openBrowser();
+  // In December, the app would ask whether to look back at the year.
+  await stayInNovember(browser);
   page = await browser.newPage();
   await page.emulateMedia({ reducedMotion: "reduce" });
   await fill(0, { books: 1, notes: 0, imageSize: 10 });

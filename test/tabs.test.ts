@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from "vitest";
 import { startApp } from "./app";
-import { openBrowser } from "./browser";
+import { openBrowser, stayInNovember } from "./browser";
 import { openStorage, startWithStorage } from "./openStorage";
 import { passGuide } from "./passGuide";
 import { screenOf } from "./screen";
@@ -41,6 +41,8 @@ test("a new language is seen at once on tabs that were shown before", async () =
     await browser.close();
     await server.stop();
   });
+  // In December, the app would ask whether to look back at the year.
+  await stayInNovember(browser);
   const page = await browser.newPage();
   await openStorage(page, server);
   await page.evaluate(async () => {
