@@ -98,8 +98,9 @@ describe.each(ways)("$name", ({ open: openClouds, isPossible }) => {
       },
       transformResult: async ({ result }) => result,
     });
+    // Planned by itself, it could be looked for twice: by that, and by the look at the start.
+    await db.insertInto("wake_up").values({ endpoint: ADDRESS, time: Date.now(), plan: null }).execute();
     const wakeUps = new WakeUps(db, { publicKey: "", privateKey: "" }, "");
-    await wakeUps.plan(ADDRESS, [[Date.now() - MINUTE, Date.now() + MINUTE]]);
     await new Promise((done) => setTimeout(done, 500));
     wakeUps.close();
     expect(tries).toBe(1);
