@@ -72,6 +72,87 @@ test("a finger on a scrolled list or on a wheel moves these, not the sheet", asy
   expect(await answer("How do you read it?")).toBe("0");
 });
 
+/** What stands right in the middle of each wheel, once all of its rows are there. */
+async function chosen(rows: number): Promise<string[]> {
+  await expect.poll(() => dialog().locator("[role=option]").count()).toBe(rows);
+  await page.waitForTimeout(300);
+  return dialog()
+    .getByRole("listbox")
+    .evaluateAll((wheels) =>
+      wheels.map((wheel) => {
+        const { top, height } = wheel.getBoundingClientRect();
+        const isInTheMiddle = (row: Element) =>
+          Math.abs(row.getBoundingClientRect().top - top - 0.4 * height) <= 1;
+        return [...wheel.children].find(isInTheMiddle)?.textContent ?? "";
+      }),
+    );
+}
+
+const evening = JSON.stringify(new Date(2026, 0, 5, 20, 7));
+
+test.each([
+  ["A long wheel", "16px", "Page", 3000, ["1234"], "1234"],
+  ["A long wheel", "17px", "Page", 3000, ["1234"], "1234"],
+  ["A time", "16px", "Remind me at", 84, ["20", "07"], evening],
+  ["A time before or after noon", "16px", "Remind me at", 74, ["8", "07", "PM"], evening],
+])(
+  "wheels start at their value, and keep it (%s, text of %s)",
+  async (name, size, heading, rows, values, result) => {
+    await page.evaluate((fontSize) => {
+      document.documentElement.style.fontSize = fontSize;
+      // As when the app loads another of its pages just then.
+      new MutationObserver(() => {
+        const sheet = Object.assign(document.createElement("link"), {
+          rel: "stylesheet",
+          href: `?${Math.random()}`,
+        });
+        document.head.append(sheet);
+      }).observe(document.body, { childList: true, subtree: true });
+    }, size);
+    await open(name, heading);
+    expect(await chosen(rows)).toEqual(values);
+    await dialog().getByRole("button", { name: "Done" }).click();
+    expect(await answer(heading)).toBe(result);
+  },
+);
+
+test.each([
+  ["by key", "End", "2999"],
+  ["by a finger that lets go between two rows", 1010, "1259"],
+])("a wheel that is turned %s before it has all of its rows stays there", async (_, turn, result) => {
+  await page.evaluate((way) => {
+    new MutationObserver((_, changes) => {
+      const wheel = document.querySelector("[role=listbox]");
+      if (!wheel) return;
+      changes.disconnect();
+      if (typeof way === "number") wheel.scrollBy({ top: way, behavior: "instant" });
+      else wheel.dispatchEvent(new KeyboardEvent("keydown", { key: way, bubbles: true }));
+    }).observe(document.body, { childList: true, subtree: true });
+  }, turn);
+  await open("A long wheel", "Page");
+  expect(await chosen(3000)).toEqual([result]);
+  await dialog().getByRole("button", { name: "Done" }).click();
+  expect(await answer("Page")).toBe(result);
+});
+
+test("a wheel that is pulled beyond an end stays at its last row there", async () => {
+  await open("Turn a wheel", "How do you read it?");
+  for (const [place, name] of [
+    [900, "Hardcover"],
+    [-60, "Paper book"],
+  ] as const) {
+    await dialog()
+      .getByRole("listbox")
+      .evaluate((wheel, value) => {
+        Object.defineProperty(wheel, "scrollTop", { value, configurable: true });
+        wheel.dispatchEvent(new Event("scroll"));
+      }, place);
+    await dialog().getByRole("option", { name, selected: true }).waitFor();
+  }
+  await dialog().getByRole("button", { name: "Done" }).click();
+  expect(await answer("How do you read it?")).toBe("0");
+});
+
 test("what is entered is handed over once it passes the check, by button or by key", async () => {
   await open("A range", "Pages");
   const [first, last] = [dialog().getByLabel("From"), dialog().getByLabel("To")];

@@ -42,11 +42,16 @@ export function WheelPicker(props: WheelPickerProps) {
 
   // A thick book has a thousand rows: those in view are shown before the others are there.
   const isWhole = useDeferredValue(true, false);
+  const [isTurnedEarly, setTurnedEarly] = useState(false);
+  // WebKit holds on to the number of a row, and would turn the wheel when others come before it: nothing snaps until they are there.
+  // A wheel that runs by then snaps when it rests, since an iPhone decides where it stops when the finger lets go.
+  const snaps = isWhole && !isTurnedEarly;
   const first = isWhole ? 0 : Math.max(index - ROWS_IN_VIEW, 0);
   const end = isWhole ? options.length : index + ROWS_IN_VIEW;
 
-  const rowHeight = () => wheel.current!.clientHeight / ROWS_IN_VIEW;
-  const indexInView = () => Math.min(Math.round(wheel.current!.scrollTop / rowHeight()), last);
+  const rowHeight = () => wheel.current!.scrollHeight / (last + ROWS_IN_VIEW);
+  // On an iPhone, a finger pulls a wheel beyond its ends.
+  const indexInView = () => Math.max(Math.min(Math.round(wheel.current!.scrollTop / rowHeight()), last), 0);
   const turnTo = (to: number, behavior?: ScrollBehavior) => {
     wheel.current!.scrollTo({ top: to * rowHeight(), behavior });
   };
@@ -56,6 +61,10 @@ export function WheelPicker(props: WheelPickerProps) {
     turnTo(index, "instant");
     if (onSubmit) wheel.current!.focus({ preventScroll: true });
   }, []);
+
+  // While a style sheet loads, WebKit leaves new rows out, and turns the wheel to those it has, unless something asks for its height.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: when rows come before the others
+  useLayoutEffect(() => void rowHeight(), [first]);
 
   useEffect(() => () => clearTimeout(settling.current), []);
 
@@ -86,10 +95,14 @@ export function WheelPicker(props: WheelPickerProps) {
     const now = indexInView();
     if (now !== index) {
       setIndex(now);
+      if (!isWhole) setTurnedEarly(true);
       onChange?.(now);
     }
     clearTimeout(settling.current);
-    settling.current = setTimeout(() => onSettle?.(indexInView()), STOPPED_AFTER);
+    settling.current = setTimeout(() => {
+      setTurnedEarly(false);
+      onSettle?.(indexInView());
+    }, STOPPED_AFTER);
   }
 
   function onClick({ clientY }: MouseEvent): void {
@@ -129,7 +142,13 @@ export function WheelPicker(props: WheelPickerProps) {
         aria-label={label}
         aria-activedescendant={`${id}${index}`}
         className={styles.wheel}
-        style={{ "--missing": first } as CSSProperties}
+        style={
+          {
+            "--missing": first,
+            "--count": options.length,
+            scrollSnapType: snaps ? undefined : "none",
+          } as CSSProperties
+        }
         onScroll={onScroll}
         onClick={onClick}
         onKeyDown={onKeyDown}
