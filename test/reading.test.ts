@@ -77,3 +77,30 @@ test("what happened in a reading is corrected in its history, and the book's pag
   await page.getByRole("button", { name: /^Since 12\/30\/2023/ }).waitFor();
   await page.getByRole("button", { name: /p\. 2 \/ 30/ }).waitFor();
 });
+
+test("the wheels of a book leave it where it is, and can turn at the same time", async () => {
+  const page = await openApp();
+  const wheels = page.getByRole("dialog").getByRole("listbox");
+  const position = (text: RegExp) => page.getByRole("button", { name: text });
+  const openWheels = async (rows: number) => {
+    await tap(page, /You’re now at/);
+    await expect.poll(() => wheels.locator("[role=option]").count()).toBe(rows);
+    await page.waitForTimeout(300);
+  };
+
+  await page.evaluate(() => readingPage.openBook(40, "TIME"));
+  await tap(page, /00:40/);
+  await openWheels(121);
+  await tap(page, "Done");
+  await wheels.first().waitFor({ state: "detached" });
+  await position(/now at.*00:00:40/).waitFor();
+
+  await openWheels(121);
+  await wheels.evaluateAll((all) => {
+    for (const [row, wheel] of all.entries())
+      wheel.scrollTo({ top: (row * wheel.clientHeight) / 5, behavior: "instant" });
+  });
+  await page.waitForTimeout(300);
+  await tap(page, "Done");
+  await position(/now at.*00:01:02/).waitFor();
+});

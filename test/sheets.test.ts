@@ -135,6 +135,18 @@ test.each([
   expect(await answer("Page")).toBe(result);
 });
 
+test("wheels that run at the same time are all heard", async () => {
+  await open("A time before or after noon", "Remind me at");
+  await dialog()
+    .getByRole("listbox")
+    .evaluateAll((wheels) => {
+      for (const wheel of wheels) wheel.scrollTo({ top: 0, behavior: "instant" });
+    });
+  await dialog().getByRole("option", { name: "AM", selected: true }).waitFor();
+  await dialog().getByRole("button", { name: "Done" }).click();
+  expect(await answer("Remind me at")).toBe(JSON.stringify(new Date(2026, 0, 5)));
+});
+
 test("a wheel that is pulled beyond an end stays at its last row there", async () => {
   await open("Turn a wheel", "How do you read it?");
   for (const [place, name] of [

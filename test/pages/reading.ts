@@ -5,6 +5,7 @@ import { openServices } from "@/app/openServices";
 import { screens } from "@/app/screens";
 import { BookModel } from "@/model/books/BookModel";
 import { PageLogModel } from "@/model/books/PageLogModel";
+import type { PageType } from "@/model/books/PageType";
 import { ReadTimerLogModel } from "@/model/books/ReadTimerLogModel";
 import { AppTab } from "@/platform/AppTab";
 import { locate } from "@/platform/locator";
@@ -50,8 +51,8 @@ const parts = {
   },
 
   /** Opens the page of a book that is read on every evening, an hour and a page at a time, and is at it still. */
-  async openBook(sessions: number): Promise<void> {
-    const book = new BookModel("Emma", { totalPage: 10 * sessions });
+  async openBook(sessions: number, pageType: PageType = "PAGE"): Promise<void> {
+    const book = new BookModel("Emma", { pageType, totalPage: 10 * sessions });
     const evening = (day: number) => new Date(2024, 0, 1 + day, 20).getTime();
     const read = book.newRead("READING", evening(0));
     for (let page = 1; page <= sessions; page++) {

@@ -1,4 +1,4 @@
-import { type ReactNode, useMemo, useState } from "react";
+import { type ReactNode, useMemo, useRef, useState } from "react";
 import { formatPercent } from "@/model/books/readingProgress";
 import { DurationParts } from "@/text/durations";
 import { decimalSign, formatNumberGrouped, numberFormatWithFallback, withPercentSign } from "@/text/numbers";
@@ -28,11 +28,13 @@ interface Wheel {
 export function ProgressWheelPicker({ place, withDecimals, onChange }: ProgressWheelPickerProps) {
   const wheels = useMemo(() => wheelsOf(place, withDecimals), [place, withDecimals]);
   const [rows, setRows] = useState(() => rowsOf(place.page, wheels));
+  // One wheel may still run while the next is turned: both tell of it before the other's row is drawn.
+  const latest = useRef(rows);
 
   function turn(wheel: number, row: number): void {
-    const turned = rows.with(wheel, row);
-    setRows(turned);
-    onChange(pageOf(turned, wheels));
+    latest.current = latest.current.with(wheel, row);
+    setRows(latest.current);
+    onChange(pageOf(latest.current, wheels));
   }
 
   const sign = place.pageType === "TIME" ? ":" : decimalSign();

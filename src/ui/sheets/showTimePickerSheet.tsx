@@ -37,7 +37,7 @@ function TimePickerSheet({ title, value, has24Hours }: TimePickerOptions) {
       label={periods.names.join(", ")}
       options={periods.names}
       initialIndex={hour < 12 ? 0 : 1}
-      onChange={(half) => setHour((hour % 12) + half * 12)}
+      onChange={(half) => setHour((now) => (now % 12) + half * 12)}
     />
   );
   return (
@@ -48,7 +48,7 @@ function TimePickerSheet({ title, value, has24Hours }: TimePickerOptions) {
           label={lookupText("time.hours")}
           options={periods ? HOURS_FROM_NOON : HOURS}
           initialIndex={periods ? hour % 12 : hour}
-          onChange={(index) => setHour(periods ? index + (hour < 12 ? 0 : 12) : index)}
+          onChange={(index) => setHour((now) => (periods ? index + (now < 12 ? 0 : 12) : index))}
         />
         <span className={styles.colon}>:</span>
         <WheelPicker
