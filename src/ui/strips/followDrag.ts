@@ -28,7 +28,10 @@ export function followDrag(event: PointerEvent<HTMLElement>): void {
     const pages =
       Math.abs(pulled) < width / 8 ? 0 : Math.sign(pulled) * Math.ceil(Math.abs(pulled) / width - 0.125);
     row.scrollTo({ left: startScroll + pages * width, behavior: "smooth" });
-    row.addEventListener("scrollend", () => row.style.removeProperty("scroll-snap-type"), { once: true });
+    const snapAgain = () => row.style.removeProperty("scroll-snap-type");
+    if ("onscrollend" in window) row.addEventListener("scrollend", snapAgain, { once: true });
+    // Before Safari 26.2, which doesn't tell, it has long come to rest by then.
+    else setTimeout(snapAgain, 600);
     // What lies under the mouse now was not tapped. The click comes at once, or not at all.
     const letGo = new AbortController();
     addEventListener("click", (click) => click.stopPropagation(), { capture: true, signal: letGo.signal });
