@@ -142,8 +142,8 @@ describe("on an iPhone's home screen", () => {
   });
 
   test("a file that took too long to make waits for another tap, until it is taken or put away", async () => {
-    const dialog = page.getByRole("dialog", { name: "Your file is ready" });
-    const problem = dialog.getByText("Something went wrong. Please try again.");
+    const dialog = page.locator("[data-open=true]").filter({ hasText: "Your file is ready" });
+    const problem = shown().getByText("Something went wrong. Please try again.");
     const exportAll = async () => {
       await tap("Save as a file");
       await shown().getByRole("radio", { name: "Database" }).click();
@@ -156,11 +156,14 @@ describe("on an iPhone's home screen", () => {
     await exportAll();
     await tap("Save or share");
     await isAsked("share");
+    // A file that can't be read even now has to be made anew.
     await problem.waitFor();
+    await tap("OK");
+
+    await exportAll();
     // Who thinks better of it in the share sheet still has the file.
     await answer("AbortError");
     await tap("Save or share");
-    await problem.waitFor({ state: "detached" });
     await dialog.waitFor();
     await goBack();
     await shown().getByText("The file wasn’t saved or shared").waitFor();
@@ -170,7 +173,7 @@ describe("on an iPhone's home screen", () => {
     await answer("");
     await tap("Save or share");
     await button("You and your settings").waitFor();
-    expect(await came()).toEqual(Array(5).fill("Database.verolind"));
+    expect(await came()).toEqual(Array(6).fill("Database.verolind"));
   });
 });
 

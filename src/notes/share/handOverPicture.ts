@@ -32,7 +32,7 @@ export async function handOverPicture(card: HTMLElement, options: HandOverOption
   });
   const file = new File([picture], uniqueFileName("verolind", "png"), { type: "image/png" });
   await tellIfFailing(async () => {
-    let result: ShareResult = "saved";
+    let result: ShareResult | undefined = "saved";
     if (way === "etc") result = await handOverFile({ file, text: translate("share.message") });
     else if (isOnIPhoneHomeScreen()) result = await handOverFile({ file });
     else saveFile(file);

@@ -2,7 +2,7 @@ import { type ShareResult, shareFiles } from "@/platform/share";
 import { isOnIPhoneHomeScreen } from "@/platform/webKit";
 import { CheckLock } from "@/state/CheckLock";
 import { lookupText, translate } from "@/text/texts";
-import { showConfirmDialog, showLoadingWhile } from "./dialogs";
+import { showConfirmDialog, showLoadingWhile, showMessageDialog } from "./dialogs";
 
 /** A file for the reader, and what other apps are told about it. */
 interface Parcel {
@@ -11,8 +11,8 @@ interface Parcel {
   text?: string;
 }
 
-/** Hands a file to the reader, to keep or to send on. */
-export async function handOverFile(parcel: Parcel): Promise<ShareResult> {
+/** Hands a file to the reader, to keep or to send on. Answers with nothing when that failed, which he is told. */
+export async function handOverFile(parcel: Parcel): Promise<ShareResult | undefined> {
   return (await share(parcel)) ?? offer(parcel);
 }
 
@@ -43,18 +43,19 @@ function share({ file, ...words }: Parcel): Promise<ShareResult | undefined> {
  * An app on an iPhone's home screen has no downloads, and its share sheet opens only right after a tap. So the file waits for
  * another one, until the reader has taken it or closes the dialog.
  */
-async function offer(parcel: Parcel): Promise<ShareResult> {
-  for (let problem: string | undefined; ; ) {
+async function offer(parcel: Parcel): Promise<ShareResult | undefined> {
+  let result: ShareResult | undefined = "dismissed";
+  while (result === "dismissed") {
     const answer = await showConfirmDialog({
       title: translate("share.ready"),
       message: parcel.file.name,
-      secondMessage: problem,
       confirmText: lookupText("export"),
       dismissText: lookupText("close"),
     });
     if (answer !== "ok") return "dismissed";
-    const result = await share(parcel);
-    if (result === "shared") return result;
-    problem = result ? undefined : translate("navigation.workFailed");
+    result = await share(parcel);
   }
+  // An iPhone that has rested for long can't read the file any more: it has to be made anew.
+  if (!result) showMessageDialog(translate("navigation.workFailed"));
+  return result;
 }
