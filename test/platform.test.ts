@@ -193,6 +193,26 @@ test("files that the browser has closed are opened again, and nothing that was a
   expect(stored).toEqual([[[numbers]], "open", [["ok"]]]);
 });
 
+test("a page that loses its files while another tab takes over starts anew later, and writes nothing old", async () => {
+  browser = await openBrowser(folder);
+  const first = await openPage("?forgetful");
+  await waitForState(first, "open");
+  const second = await openPage();
+  await waitForState(second, "elsewhere");
+  await first.evaluate(async () => {
+    const db = await testPage.openNotes();
+    testPage.tab.saveBeforeGivingWay(() => db.write([{ sql: "insert into notes values (1, 'old')" }]));
+    new BroadcastChannel("close files").postMessage("now");
+  });
+  await second.evaluate(() => testPage.tab.takeOver());
+  await waitForState(first, "taken over");
+  await second.evaluate(() => testPage.openNotes().then(() => {}));
+  await first.evaluate(() => testPage.tab.takeOver());
+  await waitForState(second, "taken over");
+  const notes = first.evaluate(async () => (await testPage.openNotes()).query("select * from notes"));
+  expect(await notes).toEqual([]);
+});
+
 test("a page that WebKit keeps when it is left lets go of the databases, and goes on with them", async () => {
   browser = await openBrowser(folder);
   await browser.addInitScript(() =>

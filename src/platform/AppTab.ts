@@ -36,14 +36,14 @@ export class AppTab {
   /** Once for the page: who still looks for it when this tab has given way must not get another one, and wait there. */
   static open(): AppTab {
     const tab = new AppTab(
-      () => new Worker(new URL("./databaseWorker.ts", import.meta.url), { type: "module" }),
+      (name) => new Worker(new URL("./databaseWorker.ts", import.meta.url), { type: "module", name }),
     );
     if (isWebKit()) tab.letGoWhenLeft();
     return tab;
   }
 
-  constructor(private readonly openWorker: () => Worker) {
-    this.worker = this.startWorker();
+  constructor(private readonly openWorker: (name: string) => Worker) {
+    this.worker = this.startWorker([]);
     this.databases = databaseFiles(this.ask as CallEngine);
   }
 
@@ -65,8 +65,8 @@ export class AppTab {
     return () => this.savers.delete(save);
   }
 
-  private startWorker(): Worker {
-    const worker = this.openWorker();
+  private startWorker(openBefore: string[]): Worker {
+    const worker = this.openWorker(JSON.stringify(openBefore));
     worker.onmessage = ({ data }: MessageEvent<FromWorker>) => this.hear(data);
     worker.onerror = () => {
       // Without its script the worker can't say so itself.
@@ -80,9 +80,7 @@ export class AppTab {
     const unanswered = [...this.asked.values()];
     this.worker.terminate();
     this.setState("starting");
-    this.worker = this.startWorker();
-    for (const path of openBefore)
-      this.ask("open", path).catch((error) => logError(`${path} is closed`, error));
+    this.worker = this.startWorker(openBefore);
     for (const { request } of unanswered) this.tell(request);
   }
 

@@ -42,7 +42,8 @@ const holder = new SoleHolder(() => {
 
 let disk: PrivateDisk | undefined;
 let engine: DatabaseEngine | undefined;
-let openBefore: string[] = [];
+/** The page still has its handles on them. A worker that goes on for another one is named after them. */
+let openBefore: string[] = JSON.parse(self.name);
 let lastWords: ReturnType<typeof setTimeout>;
 let wantsToTakeOver: (() => void) | undefined;
 let hasEnded = false;
@@ -67,6 +68,8 @@ async function takeHold(askToGiveWay: boolean): Promise<void> {
   if (engine) return;
   tell({ state: "starting" });
   if (!(await holder.take(askToGiveWay))) {
+    // Another tab was there before this worker could go on.
+    if (!askToGiveWay && openBefore.length > 0) return tell({ state: "taken over" });
     tell({ state: askToGiveWay ? "unanswered" : "elsewhere" });
     await new Promise<void>((wanted) => {
       wantsToTakeOver = wanted;
@@ -77,7 +80,6 @@ async function takeHold(askToGiveWay: boolean): Promise<void> {
   try {
     disk = await openPrivateDisk(await sqlite);
     engine = new DatabaseEngine(await sqlite, disk);
-    // The page still has its handles on them.
     for (const path of openBefore) await engine.open(path);
   } catch (error) {
     letGo();

@@ -2,8 +2,8 @@ import { AppTab } from "@/platform/AppTab";
 import { FileStore } from "@/platform/FileStore";
 import { openPreferences } from "@/platform/preferences";
 
-const openForgetfulWorker = () =>
-  new Worker(new URL("./forgetfulWorker.ts", import.meta.url), { type: "module" });
+const openForgetfulWorker = (name: string) =>
+  new Worker(new URL("./forgetfulWorker.ts", import.meta.url), { type: "module", name });
 const tab = location.search === "?forgetful" ? new AppTab(openForgetfulWorker) : AppTab.open();
 const notesPath = "verolind_data/new_verolind.db";
 
