@@ -87,7 +87,7 @@ async function takeHold(askToGiveWay: boolean): Promise<void> {
   }
   tell({ state: "open" });
   await openSpareRoom();
-  setTimeout(() => inTurn(() => engine && keepSpareRoom()), SPARE_ROOM_AFTER_MS);
+  setTimeout(() => inTurn(() => engine && keepSpareRoom().catch(() => {})), SPARE_ROOM_AFTER_MS);
 }
 
 function giveWay(): void {

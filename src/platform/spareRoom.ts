@@ -22,7 +22,7 @@ export async function openSpareRoom(): Promise<void> {
  */
 export async function keepSpareRoom(): Promise<void> {
   if (!file) await openSpareRoom();
-  if (!file || areFilesClosed()) return;
+  if (!file) return;
   const size = file.getSize();
   // Of the last room on a disk, half is left free.
   if (size < SIZE) file.truncate(Math.max(size, fill(file, 2 * SIZE) / 2));
