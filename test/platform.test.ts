@@ -239,11 +239,17 @@ test("a page that WebKit keeps when it is left lets go of the databases, and goe
 
   // Another page had them meanwhile.
   const reloaded = page.waitForEvent("load");
-  await page.evaluate(() => {
+  await page.evaluate(async () => {
+    const db = await testPage.openNotes();
     localStorage.removeItem("last_left_page");
-    setTimeout(() => dispatchEvent(new PageTransitionEvent("pageshow", { persisted: true })));
+    setTimeout(() => {
+      dispatchEvent(new PageTransitionEvent("pageshow", { persisted: true }));
+      void db.write([{ sql: "update notes set text = 'old'" }]);
+    });
   });
   await reloaded;
+  const notes = page.evaluate(async () => (await testPage.openNotes()).query("select text from notes"));
+  expect(await notes).toEqual([["kept"]]);
 });
 
 test("a database is copied and replaced while it is open", async () => {

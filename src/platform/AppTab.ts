@@ -109,8 +109,10 @@ export class AppTab {
       localStorage.setItem(LAST_LEFT, page);
     });
     window.addEventListener("pageshow", ({ persisted }) => {
-      // Everything may have changed meanwhile.
-      if (persisted && !isLastLeft()) location.reload();
+      if (!persisted || isLastLeft()) return;
+      // Everything may have changed meanwhile, so this page must write nothing more.
+      this.worker.terminate();
+      location.reload();
     });
   }
 
