@@ -58,7 +58,7 @@ function adjustHistorySoon(): void {
 
 /** Keys that mean the browser or the phone, such as those that go back, are no touch. */
 function onTouch(): void {
-  if (isTouched || !navigator.userActivation.isActive) return;
+  if (isTouched || navigator.userActivation?.isActive === false) return;
   isTouched = true;
   ground = place;
   adjustHistorySoon();
