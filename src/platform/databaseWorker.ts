@@ -87,6 +87,7 @@ async function takeHold(askToGiveWay: boolean): Promise<void> {
   }
   tell({ state: "open" });
   await openSpareRoom();
+  // Only a help: the app goes on without it.
   setTimeout(() => inTurn(() => engine && keepSpareRoom().catch(() => {})), SPARE_ROOM_AFTER_MS);
 }
 

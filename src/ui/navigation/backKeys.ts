@@ -56,7 +56,10 @@ function adjustHistorySoon(): void {
   setTimeout(adjustHistory);
 }
 
-/** Keys that mean the browser or the phone, such as those that go back, are no touch. */
+/**
+ * Keys that mean the browser or the phone, such as those that go back, are no touch. Firefox before 120 doesn't tell them
+ * apart.
+ */
 function onTouch(): void {
   if (isTouched || navigator.userActivation?.isActive === false) return;
   isTouched = true;
