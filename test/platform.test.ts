@@ -287,21 +287,41 @@ test("a database is copied and replaced while it is open", async () => {
   expect(found).toEqual([0, 2000, 1, ["verolind_data/new_verolind.db"], [["wal"]]]);
 });
 
-test.each([
-  ["a newer phone", false],
-  ["an iPhone before iOS 17", true],
-])("on %s files are replaced whole, and moved over others", async (_, isOld) => {
+test.for([
+  ["a newer phone", ""],
+  ["an iPhone before iOS 17", "moves to empty places"],
+  ["an Android phone with Chrome 119", "moves nothing"],
+])("on %s files are replaced whole, and moved over others", async ([, habit], { skip }) => {
   browser = await openBrowser(folder);
   const page = await openPage();
-  const found = await page.evaluate(async (isOld) => {
+  const isChrome = await page.evaluate(() => "remove" in FileSystemFileHandle.prototype);
+  if (habit === "moves nothing" && !isChrome) skip("needs Chrome");
+  const found = await page.evaluate(async (habit) => {
     const { files } = testPage;
     const textOf = async (path: string) => (await files.read(path)).text();
     // As a tab does that gave way in the middle of a picture.
     const root = await navigator.storage.getDirectory();
     const unfinished = await root.getDirectoryHandle("unfinished", { create: true });
     await (await unfinished.getFileHandle("other", { create: true })).createWritable();
-    if (isOld) {
-      const { prototype } = FileSystemFileHandle;
+    const { prototype } = FileSystemFileHandle;
+    if (habit === "moves nothing") {
+      prototype.move = async (_, name) => {
+        throw new DOMException(name, "NotAllowedError");
+      };
+      // As its browser leaves a picture when it ends in the middle of it.
+      const documents = await root.getDirectoryHandle("documents", { create: true });
+      const picture = await documents.getFileHandle("c.txt", { create: true });
+      await picture.remove();
+      await picture.createWritable();
+      // The next one doesn't fit.
+      const { createWritable } = prototype;
+      prototype.createWritable = async function () {
+        if (this.name === "d.txt") throw new DOMException(this.name, "QuotaExceededError");
+        return createWritable.call(this);
+      };
+      await files.write("/documents/d.txt", "d").catch(() => {});
+    }
+    if (habit === "moves to empty places") {
       Reflect.deleteProperty(prototype, "createWritable");
       const { move } = prototype;
       prototype.move = async function (folder, name) {
@@ -324,14 +344,15 @@ test.each([
       failure,
       kept,
       await textOf("/documents/images/a.txt"),
+      await files.exists("/documents/d.txt"),
       all.map((file) => [file.path, file.size]),
     ];
-  }, isOld);
+  }, habit);
   const moved = [
     ["/documents/images/a.txt", 3],
     ["/documents/images/notes/b.txt", 1],
   ];
-  expect(found).toEqual(["network", "old and long", "new", moved]);
+  expect(found).toEqual(["network", "old and long", "new", false, moved]);
 });
 
 /** In MB. */

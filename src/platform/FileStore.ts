@@ -26,12 +26,14 @@ declare global {
   interface FileSystemFileHandle {
     /** Replaces a file of that name. The browsers have it, the types don't yet. */
     move(folder: FileSystemDirectoryHandle, name: string): Promise<void>;
+    /** Chrome alone has it. */
+    remove(): Promise<void>;
   }
 }
 
 /**
  * The app's own files, by paths such as "/documents/verolind_data/images/books/1.jpg".
- * A folder comes with its first file. Databases are no files here: see `DatabaseFiles`.
+ * A folder comes with its first file. An empty file is none yet: see `copyTo`. Databases are no files here: see `DatabaseFiles`.
  */
 export class FileStore {
   private cleaned: Promise<void> | undefined;
@@ -41,14 +43,14 @@ export class FileStore {
   constructor(private readonly openRoot = () => navigator.storage.getDirectory()) {}
 
   async exists(path: string): Promise<boolean> {
-    return (await this.find(path)) !== undefined;
+    return (await this.findWhole(path)) !== undefined;
   }
 
   /** The file, whose content is read from the disk when it is used. */
   async read(path: string): Promise<File> {
-    const file = await this.find(path);
+    const file = await this.findWhole(path);
     if (!file) throw new Error(`There is no file ${path}`);
-    return file.getFile();
+    return file;
   }
 
   /** Writes beside the old file, and swaps when the new one is whole. */
@@ -118,6 +120,11 @@ export class FileStore {
     return folder ? listFiles(folder, path, true) : [];
   }
 
+  private async findWhole(path: string): Promise<File | undefined> {
+    const file = await (await this.find(path))?.getFile().catch(nothingWhenMissing);
+    return file?.size ? file : undefined;
+  }
+
   private async find(path: string): Promise<FileSystemFileHandle | undefined> {
     const parts = partsOf(path);
     const name = parts.pop()!;
@@ -174,7 +181,11 @@ function partsOf(path: string): string[] {
 
 async function contentOf(folder: FileSystemDirectoryHandle) {
   const entries: (FileSystemFileHandle | FileSystemDirectoryHandle)[] = [];
-  for await (const entry of folder.values()) entries.push(entry as (typeof entries)[0]);
+  for await (const entry of folder.values()) {
+    // Chrome leaves one behind when it ends in the middle of a write, and gives none away that is still written.
+    if (entry.name.endsWith(".crswap")) folder.removeEntry(entry.name).catch(() => {});
+    else entries.push(entry as (typeof entries)[0]);
+  }
   return entries;
 }
 
@@ -187,6 +198,8 @@ async function moveTo(
   try {
     await file.move(folder, name);
   } catch (error) {
+    // Chrome before version 126 moves nothing on Android.
+    if ((error as Error).name === "NotAllowedError") return copyTo(file, folder, name);
     // iPhones before iOS 17 want the place empty.
     const old = await folder.getFileHandle(name).catch(() => undefined);
     if (!old || (error as Error).name !== "UnknownError") throw error;
@@ -198,6 +211,17 @@ async function moveTo(
     });
     await folder.removeEntry(aside);
   }
+}
+
+/** Moves a file by its content. Until the new one is whole, the old one stays, or an empty one if there was none. */
+async function copyTo(
+  file: FileSystemFileHandle,
+  folder: FileSystemDirectoryHandle,
+  name: string,
+): Promise<void> {
+  const copy = await folder.getFileHandle(name, { create: true });
+  await (await file.getFile()).stream().pipeTo(await copy.createWritable());
+  await file.remove();
 }
 
 async function moveFiles(from: FileSystemDirectoryHandle, to: FileSystemDirectoryHandle): Promise<void> {
@@ -216,7 +240,7 @@ async function listFiles(
     const at = `${path}/${entry.name}`;
     if (entry.kind === "directory") return deep ? listFiles(entry, at, true) : [];
     const { size, lastModified } = await entry.getFile();
-    return [{ path: at, size, changedAt: lastModified }];
+    return size > 0 ? [{ path: at, size, changedAt: lastModified }] : [];
   });
   return (await Promise.all(found)).flat().sort((a, b) => (a.path < b.path ? -1 : 1));
 }
