@@ -66,7 +66,7 @@ test("a borrowed book is announced at nine; with the app closed at the next open
   // A plan that the home page leaves alone. The service worker goes by the machine's clock.
   await page.evaluate(async (time) => {
     const notices = [{ id: 1, title: "Later that day", time }];
-    await (await caches.open("planned-notices")).put("/timer", Response.json(notices));
+    await (await caches.open("planned-notices")).put("/timer", new Response(JSON.stringify(notices)));
   }, Date.now() - 1000);
   await wakeServiceWorker();
   await expect.poll(() => notices).toContain("Later that day");

@@ -64,7 +64,7 @@ test("the server knows when the app has to be woken, and a reminder rings with t
     const plans = await caches.open("planned-notices");
     const notices = await (await plans.match("/reminder"))!.json();
     notices[0].time = Date.now() + 1000;
-    await plans.put("/reminder", Response.json(notices));
+    await plans.put("/reminder", new Response(JSON.stringify(notices)));
     await fetch("/api/wake-ups", {
       method: "PUT",
       body: JSON.stringify({ endpoint: address, waits: [1000] }),

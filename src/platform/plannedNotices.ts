@@ -14,7 +14,7 @@ const STORE = "planned-notices";
 
 /** Takes the place of what was planned for this type before. */
 export function storePlan(type: NoticeType, notices: readonly PlannedNotice[]): Promise<void> {
-  return inTurn((store) => store.put(`/${type}`, Response.json(notices)));
+  return inTurn((store) => store.put(`/${type}`, new Response(JSON.stringify(notices))));
 }
 
 /** Whether a notice was to come and nobody was there to show it. */
@@ -43,7 +43,7 @@ export function showDueNotices(
       if (!latest || endOf(latest) < Date.now()) continue;
       await showNotice(registration, latest);
       hasShown = true;
-      await store.put(request, Response.json(waiting));
+      await store.put(request, new Response(JSON.stringify(waiting)));
     }
     return { hasShown, next: times.length > 0 ? Math.min(...times) : undefined };
   });

@@ -7,5 +7,14 @@ export function webLinkIn(text: string): string {
   // The sign that ends a sentence is no part of it.
   const [found = ""] = /(https?:\/\/|www\.)\S*[^\s.,;:!?"'<>]/i.exec(text) ?? [];
   const link = /^www/i.test(found) ? `https://${found}` : found;
-  return URL.canParse(link) ? new URL(link).href : "";
+  return readUrl(link)?.href ?? "";
+}
+
+/** A link, which may be relative to a page; nothing when it can't be read. `URL.parse` would do it, but older phones lack that. */
+export function readUrl(link: string, page?: string): URL | undefined {
+  try {
+    return new URL(link, page);
+  } catch {
+    return undefined;
+  }
 }

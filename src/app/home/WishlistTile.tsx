@@ -25,8 +25,7 @@ export function WishlistTile() {
 }
 
 /** Whether the reader can tap it: another tab may be shown, or something lies over the page. */
-const isInUse = (tile: HTMLElement) =>
-  tile.checkVisibility({ visibilityProperty: true }) && !tile.closest("[inert]");
+const isInUse = (tile: HTMLElement) => !tile.closest("[data-hidden], [inert]");
 
 /** Comes again at the next start when the reader was busy. */
 async function pointOut(tile: HTMLElement): Promise<void> {

@@ -1,3 +1,5 @@
+import { readUrl } from "@/text/links";
+
 /** Where the covers of two stores lie, by the number of the book. */
 const RIDI_COVERS = "https://img.ridicdn.net";
 export const YES24_COVERS = "https://image.yes24.com";
@@ -16,5 +18,6 @@ export function coverOfStoreLink(link: string): string {
 }
 
 function lastPathSegment(link: string): string {
-  return URL.canParse(link) ? (new URL(link).pathname.split("/").findLast((part) => part !== "") ?? "") : "";
+  const parts = readUrl(link)?.pathname.split("/") ?? [];
+  return parts.findLast((part) => part !== "") ?? "";
 }

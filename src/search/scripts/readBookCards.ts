@@ -1,6 +1,7 @@
 import { textContent } from "domutils";
 import type { JsonMap } from "@/model/JsonMap";
 import { cleanSpaces } from "@/model/words";
+import { readUrl } from "@/text/links";
 import { elementsIn, type HtmlElement, type HtmlPage, outerHtml } from "./htmlPage";
 import { isPageOfOneBook } from "./readBookData";
 
@@ -45,7 +46,7 @@ export function readBookCards(page: HtmlPage, question: CardQuestion): JsonMap[]
 
   return [...links].map(([id, own]) => {
     const card = cardAround(own[0]!, idOf);
-    const address = (link = "") => (link && URL.canParse(link, site) ? new URL(link, site).href : "");
+    const address = (link = "") => (link && readUrl(link, site)?.href) || "";
     const link = address(own[0]!.attribs.href);
     const texts = (selector: string) => [...new Set(elementsIn(card, selector).map(textOf).filter(Boolean))];
     return {
