@@ -38,6 +38,24 @@ test.each(["ltr", "rtl"])("older days come to the strip without moving those in 
   await page.close();
 });
 
+test("the rings of the days rise when they first show, and not again after scrolling", async () => {
+  const page = await openElement("ReadingDayStrip");
+  const isRising = () =>
+    document
+      .getAnimations()
+      .some(({ effect }) => (effect as KeyframeEffect).target?.matches("[data-day] circle"));
+  // A narrower strip scrolls to the present day at once, and has them as they are.
+  await page.setViewportSize({ width: 600, height: 800 });
+  await page.reload({ waitUntil: "commit" });
+  await page.waitForFunction(isRising);
+  await expect.poll(() => page.evaluate(isRising)).toBe(false);
+
+  await page.getByRole("radiogroup").evaluate((strip) => strip.scrollBy({ left: -100 }));
+  // It counts as scrolling for a while.
+  await page.waitForTimeout(400);
+  expect(await page.evaluate(isRising)).toBe(false);
+});
+
 test.each(["ltr", "rtl"])(
   "the carousel moves on to its second card, and turns one card a swipe (%s)",
   async (dir) => {

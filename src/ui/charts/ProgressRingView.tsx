@@ -1,6 +1,6 @@
-import type { CSSProperties } from "react";
 import { formatPercentValue } from "@/text/progress";
 import styles from "./ProgressRingView.module.css";
+import { RisingArc } from "./RisingArc";
 
 interface ProgressRingStyle {
   size: number;
@@ -46,13 +46,13 @@ export function ProgressRingView({ progress, ...look }: ProgressRingStyle & { pr
       aria-label={text || undefined}
     >
       <circle r={trackRadius} className={styles.track} stroke={trackColor} strokeWidth={trackWidth} />
-      <circle
+      <RisingArc
+        filled={clamp(share)}
         r={Math.max(middle - progressWidth / 2, 0)}
         className={styles.progress}
         stroke={progressColor}
         strokeWidth={progressWidth}
-        pathLength="1"
-        style={{ "--filled": clamp(share), transitionDuration: `${duration}ms` } as CSSProperties}
+        style={{ transitionDuration: `${duration}ms` }}
         transform="rotate(-90)"
       />
       {text && (

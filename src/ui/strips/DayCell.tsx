@@ -4,6 +4,7 @@ import { weekdayKeys } from "@/model/stats/weekdayKeys";
 import { localizedDateFormat } from "@/text/dates";
 import { formatPercentValue } from "@/text/progress";
 import { lookupText, translate } from "@/text/texts";
+import { RisingArc } from "../charts/RisingArc";
 import styles from "./DayCell.module.css";
 
 export interface StripDay {
@@ -54,7 +55,7 @@ export const DayCell = memo(function DayCell({ entry, place, isSelected, isReach
       <span className={styles.date}>
         {day.getDate()}
         <svg className={styles.ring} viewBox="-16 -16 32 32" aria-hidden="true">
-          <circle r="12" pathLength="1" style={{ "--filled": ratio } as CSSProperties} />
+          <RisingArc r="12" filled={ratio} />
         </svg>
       </span>
     </button>
