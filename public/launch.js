@@ -1,3 +1,4 @@
+// In words that browsers understand which are too old for the app: they have to say so.
 const page = document.documentElement;
 
 // An app that can't be loaded, or breaks off at once, can't say so either. One that is merely slow has all the time.
@@ -12,9 +13,9 @@ addEventListener("load", () => setTimeout(() => document.querySelector("#root > 
 
 // Its words are fetched in the reader's language when they are needed.
 const translateFailure = async () => {
-  let language = new Intl.Locale(Intl.DateTimeFormat().resolvedOptions().locale).language;
+  let language = Intl.DateTimeFormat().resolvedOptions().locale.split("-")[0];
   try {
-    language = localStorage.getItem("last_language") ?? language;
+    language = localStorage.getItem("last_language") || language;
   } catch {
     // That is why it could not start.
   }
@@ -22,7 +23,7 @@ const translateFailure = async () => {
   if (!answer.ok) return;
   const texts = await answer.json();
   for (const element of document.querySelectorAll("#failure [data-text]")) {
-    element.textContent = texts[element.dataset.text] ?? element.textContent;
+    element.textContent = texts[element.dataset.text] || element.textContent;
   }
   page.lang = language;
   page.dir = language === "ar" ? "rtl" : "ltr";
@@ -31,7 +32,7 @@ new MutationObserver(() => translateFailure().catch(() => {})).observe(page, { a
 
 // Brings back the colours of the last run before anything is painted: a dark theme must not begin with a bright flash.
 const { style } = page;
-style.cssText = localStorage.getItem("last_colors") ?? "";
+style.cssText = localStorage.getItem("last_colors") || "";
 document.documentElement.dataset.theme = style.colorScheme;
 const ground = style.getPropertyValue("--bg");
 // The phone's status bar, too.
