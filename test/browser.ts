@@ -1,6 +1,6 @@
 import { accessSync, constants } from "node:fs";
 import { delimiter, join } from "node:path";
-import { type BrowserContext, chromium, type Page } from "playwright-core";
+import { type BrowserContext, chromium, type Page, type Worker } from "playwright-core";
 
 const NAMES = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable"];
 
@@ -10,6 +10,37 @@ export function findChromium(): string | undefined {
   const folders = (process.env.PATH ?? "").split(delimiter).filter(Boolean);
   return NAMES.flatMap((name) => folders.map((folder) => join(folder, name))).find(canRun);
 }
+
+/**
+ * What newer browsers have, and Chrome 119 or Safari 16.4 lacks: older phones end with these. What the app uses only where it
+ * finds it, such as `createWritable`, isn't here; nor is `checkVisibility`, which Playwright needs itself.
+ */
+export const TOO_NEW = {
+  globalThis: "Float16Array Iterator Temporal URLPattern",
+  AbortSignal: "any",
+  Array: "fromAsync",
+  "ArrayBuffer.prototype": "transfer",
+  "Blob.prototype": "bytes",
+  "Document.prototype": "startViewTransition",
+  "Element.prototype": "getHTML setHTMLUnsafe",
+  "HTMLDialogElement.prototype": "requestClose",
+  "HTMLElement.prototype": "hidePopover showPopover togglePopover",
+  Intl: "DurationFormat",
+  "Iterator.prototype": "drop every filter find flatMap forEach map reduce some take toArray",
+  Map: "groupBy",
+  "Map.prototype": "getOrInsert getOrInsertComputed",
+  Object: "groupBy",
+  Promise: "try withResolvers",
+  "ReadableStream.prototype": "values",
+  RegExp: "escape",
+  Response: "json",
+  "Response.prototype": "bytes",
+  "Set.prototype": "difference intersection isDisjointFrom isSubsetOf isSupersetOf symmetricDifference union",
+  "StorageManager.prototype": "estimate",
+  Uint8Array: "fromBase64 fromHex",
+  "Uint8Array.prototype": "toBase64 toHex",
+  URL: "canParse parse",
+};
 
 /**
  * Opens a headless browser as wide as a phone. Give a folder to come back to the same profile after closing
@@ -28,7 +59,22 @@ export async function openBrowser(profileFolder = "", args: string[] = []): Prom
   });
   // A busy machine takes its time.
   context.setDefaultTimeout(60_000);
+  await context.addInitScript(forget, TOO_NEW);
+  const forgetInWorker = (worker: Worker) => worker.evaluate(forget, TOO_NEW).catch(() => {});
+  context.on("serviceworker", forgetInWorker);
+  context.on("page", (page) => page.on("worker", forgetInWorker));
   return context;
+}
+
+/** Runs in the browser: in a page before anything else, in a worker soon after its start. */
+function forget(tooNew: typeof TOO_NEW): void {
+  // Backwards, as what belongs to a class goes before the class itself.
+  for (const [owner, names] of Object.entries(tooNew).reverse()) {
+    // biome-ignore lint/suspicious/noExplicitAny: any object of the browser
+    const object = owner.split(".").reduce((outer: any, name) => outer?.[name], globalThis);
+    for (const name of object ? names.split(" ") : []) Reflect.deleteProperty(object, name);
+  }
+  Reflect.deleteProperty(ReadableStream.prototype, Symbol.asyncIterator);
 }
 
 /**

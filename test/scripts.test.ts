@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from "node:fs";
 import { expect, test } from "vitest";
-import { openBrowser } from "./browser";
+import { openBrowser, TOO_NEW } from "./browser";
 import { startPage } from "./page";
 
 test("a script that hangs or fills the memory is ended within seconds, while the page goes on", async () => {
@@ -52,4 +52,19 @@ test("nothing imports a worker of the app: WebKit would run it a second time", (
     return workers.some((worker) => text.includes(`./${worker}`));
   };
   expect(files.filter(importsOne)).toEqual([]);
+});
+
+test("nothing in the built app is too new for older phones, also where no test leads", () => {
+  const calls = Object.entries(TOO_NEW).flatMap(([owner, names]) =>
+    names.split(" ").map((name) => `${owner}.${name}(`),
+  );
+  // With this in a style sheet, Chrome 119 ends a page that is loaded anew.
+  const tooNew = ["@starting-style", ...calls];
+  const files = readdirSync("dist/assets").filter((name) => /\.(css|js)$/.test(name));
+  expect(files).not.toEqual([]);
+  const found = files.flatMap((name) => {
+    const text = readFileSync(`dist/assets/${name}`, "utf8");
+    return tooNew.filter((each) => text.includes(each)).map((each) => `${name}: ${each}`);
+  });
+  expect(found).toEqual([]);
 });
