@@ -33,7 +33,8 @@ declare global {
 
 /**
  * The app's own files, by paths such as "/documents/verolind_data/images/books/1.jpg".
- * A folder comes with its first file. An empty file is none yet: see `copyTo`. Databases are no files here: see `DatabaseFiles`.
+ * A folder comes with its first file. An empty file is none yet: see `copyTo`.
+ * Databases are no files here: see `DatabaseFiles`.
  */
 export class FileStore {
   private cleaned: Promise<void> | undefined;

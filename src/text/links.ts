@@ -10,7 +10,7 @@ export function webLinkIn(text: string): string {
   return readUrl(link)?.href ?? "";
 }
 
-/** A link, which may be relative to a page; nothing when it can't be read. `URL.parse` would do it, but older phones lack that. */
+/** A link, also one that is relative to a page; nothing when it can't be read. Older phones lack `URL.parse`. */
 export function readUrl(link: string, page?: string): URL | undefined {
   try {
     return new URL(link, page);

@@ -21,6 +21,8 @@ export function RisingArc({ filled, style, ...circle }: RisingArcProps) {
 }
 
 function rise(arc: SVGCircleElement | null): void {
-  // What nobody has asked for or seen is nothing to start from.
-  if (arc && getComputedStyle(arc).getPropertyValue("stroke-dashoffset")) arc.style.strokeDashoffset = "";
+  if (!arc) return;
+  // A value that nobody has asked for or seen is none to start from.
+  getComputedStyle(arc).getPropertyValue("stroke-dashoffset");
+  arc.style.strokeDashoffset = "";
 }
