@@ -319,7 +319,10 @@ test.for([
         if (this.name === "d.txt") throw new DOMException(this.name, "QuotaExceededError");
         return createWritable.call(this);
       };
-      await files.write("/documents/d.txt", "d").catch(() => {});
+      await files.write("/temporary/d", "d");
+      const refusal = await files.move("/temporary/d", "/documents/d.txt").catch((error) => error.name);
+      if (refusal !== "DiskFullError") throw new Error(`A full disk is told as ${refusal}`);
+      await files.remove("/temporary/d");
     }
     if (habit === "moves to empty places") {
       Reflect.deleteProperty(prototype, "createWritable");

@@ -77,9 +77,7 @@ export class FileStore {
         throw error;
       }
     } catch (error) {
-      throw (error as Error).name === "QuotaExceededError"
-        ? new DiskFullError(path, { cause: error })
-        : error;
+      throw toldWhenFull(error as Error, path);
     }
   }
 
@@ -221,7 +219,11 @@ async function copyTo(
   name: string,
 ): Promise<void> {
   const copy = await folder.getFileHandle(name, { create: true });
-  await (await file.getFile()).stream().pipeTo(await copy.createWritable());
+  try {
+    await (await file.getFile()).stream().pipeTo(await copy.createWritable());
+  } catch (error) {
+    throw toldWhenFull(error as Error, name);
+  }
   await file.remove();
 }
 
@@ -244,6 +246,10 @@ async function listFiles(
     return size > 0 ? [{ path: at, size, changedAt: lastModified }] : [];
   });
   return (await Promise.all(found)).flat().sort((a, b) => (a.path < b.path ? -1 : 1));
+}
+
+function toldWhenFull(error: Error, file: string): Error {
+  return error.name === "QuotaExceededError" ? new DiskFullError(file, { cause: error }) : error;
 }
 
 function nothingWhenMissing(error: DOMException): undefined {
