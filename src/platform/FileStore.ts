@@ -47,6 +47,11 @@ export class FileStore {
     return (await this.findWhole(path)) !== undefined;
   }
 
+  /** Whether a file stands there that may be empty, as it only marks something. */
+  async hasMark(path: string): Promise<boolean> {
+    return (await this.find(path)) !== undefined;
+  }
+
   /** The file, whose content is read from the disk when it is used. */
   async read(path: string): Promise<File> {
     const file = await this.findWhole(path);

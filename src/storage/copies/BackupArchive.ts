@@ -26,7 +26,7 @@ export class BackupArchive {
     // The second is how older versions kept it.
     const database = named("new_verolind.db") ?? named("verolind.db");
     if (!database) throw new BackupFileError(translate("import.error.noDatabaseInZip"));
-    const images = entries.filter(({ name }) => name.startsWith(IMAGES));
+    const images = entries.filter(({ name, size }) => name.startsWith(IMAGES) && size > 0);
     if (images.some(({ size }) => size > MOST_IMAGE_BYTES)) throw new RangeError("A picture is too large");
     return new BackupArchive(database, images);
   }

@@ -26,7 +26,7 @@ export async function moveOldDatabaseFile(): Promise<void> {
 /** The database of an older version that is still to be taken over. Mere copies are removed. */
 export async function findOlderDatabase(): Promise<File | null> {
   const files = locate(FileStore);
-  const isCopy = (await files.exists(BEING_COPIED)) || (await isTakenOver());
+  const isCopy = (await files.hasMark(BEING_COPIED)) || (await isTakenOver());
   if (!isCopy) return (await files.exists(OLDER)) ? files.read(OLDER) : null;
   for (const path of [OLDER, CHECKSUM, BEING_COPIED]) await files.remove(path);
   return null;

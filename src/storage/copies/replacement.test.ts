@@ -222,6 +222,11 @@ test("the file of an older version is taken over once, and again only where noth
   expect((await seen()).titles).toEqual(["Emma"]);
   expect(await findOlderDatabase()).toBeNull();
 
+  // An older version was still writing it.
+  await files.write(older, record("Emm"));
+  await files.write(storedPath("verolind_copy_in_progress"), "");
+  expect(await findOlderDatabase()).toBeNull();
+
   // It can't be put aside: it must not come back over what is entered from now on.
   await files.write(older, record("Emma"));
   vi.spyOn(files, "move").mockRejectedValueOnce(new Error("held"));
@@ -300,6 +305,17 @@ test("a picture that a merge replaces stays for the safety copy, and other devic
   await new ImagePool().restoreImages("before.db");
   await new RestoreLocalDatabaseFileUseCase().call(copy);
   expect(await coverOf("Emma")).toEqual([image("Emma"), "cover of Emma"]);
+});
+
+test("an empty picture in an archive doesn't take the place of a whole one", async () => {
+  const archive = await writeZip([
+    { name: "images/books/Emma.jpg", content: new Blob() },
+    { name: "images/books/Dune.jpg", content: new Blob(["restored Dune"]) },
+    { name: "new_verolind.db", content: await databaseOf("Emma") },
+  ]);
+  const { files } = await shelf("Emma");
+  await merge(archive);
+  expect(await (await files.read(storedPath(image("Emma")))).text()).toBe("cover of Emma");
 });
 
 test("where both libraries know a book, what was read on either side stays, and notes follow their reading", async () => {
