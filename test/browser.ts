@@ -62,7 +62,9 @@ export async function openBrowser(profileFolder = "", args: string[] = []): Prom
   await context.addInitScript(forget, TOO_NEW);
   const forgetInWorker = (worker: Worker) => worker.evaluate(forget, TOO_NEW).catch(() => {});
   context.on("serviceworker", forgetInWorker);
-  context.on("page", (page) => page.on("worker", forgetInWorker));
+  const watch = (page: Page) => page.on("worker", forgetInWorker);
+  context.pages().forEach(watch);
+  context.on("page", watch);
   return context;
 }
 

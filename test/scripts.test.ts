@@ -55,15 +55,19 @@ test("nothing imports a worker of the app: WebKit would run it a second time", (
 });
 
 test("nothing in the built app is too new for older phones, also where no test leads", () => {
+  // Other objects have methods with the names of the rest.
+  const isDistinct = (owner: string) => /^(Set|Map|Uint8Array|HTMLElement)\.prototype$/.test(owner);
   const calls = Object.entries(TOO_NEW).flatMap(([owner, names]) =>
-    names.split(" ").map((name) => `${owner}.${name}(`),
+    names.split(" ").map((name) => `${isDistinct(owner) ? "" : owner}.${name}(`),
   );
   // With this in a style sheet, Chrome 119 ends a page that is loaded anew.
   const tooNew = ["@starting-style", ...calls];
-  const files = readdirSync("dist/assets").filter((name) => /\.(css|js)$/.test(name));
-  expect(files).not.toEqual([]);
+  const files = readdirSync("dist", { recursive: true, encoding: "utf8" }).filter((name) =>
+    /\.(css|js)$/.test(name),
+  );
+  expect(files).toContain("service-worker.js");
   const found = files.flatMap((name) => {
-    const text = readFileSync(`dist/assets/${name}`, "utf8");
+    const text = readFileSync(`dist/${name}`, "utf8");
     return tooNew.filter((each) => text.includes(each)).map((each) => `${name}: ${each}`);
   });
   expect(found).toEqual([]);

@@ -25,7 +25,7 @@ export function WishlistTile() {
 }
 
 /** Whether the reader can tap it: another tab may be shown, or something lies over the page. */
-const isInUse = (tile: HTMLElement) => !tile.closest("[data-hidden], [inert]");
+const isInUse = (tile: HTMLElement) => tile.isConnected && !tile.closest("[data-hidden], [inert]");
 
 /** Comes again at the next start when the reader was busy. */
 async function pointOut(tile: HTMLElement): Promise<void> {
