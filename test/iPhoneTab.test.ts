@@ -83,6 +83,8 @@ test("books in a tab of an iPhone are taken along to its home screen, which is o
   const [file] = await Promise.all([tab.waitForEvent("download"), tap(tab, "Save a backup as a file")]);
   const backup = { name: file.suggestedFilename(), buffer: readFileSync(await file.path()) };
   await tap(tab, "Maybe later");
+  // No reader reloads before the browser itself has noted the step back.
+  await tab.waitForTimeout(500);
   await tab.reload();
   await mainPage(tab).waitFor();
   await tab.waitForTimeout(4000);
