@@ -82,7 +82,7 @@ export class FileStore {
         throw error;
       }
     } catch (error) {
-      throw toldWhenFull(error as Error, path);
+      throw asDiskFullError(error as Error, path);
     }
   }
 
@@ -227,7 +227,7 @@ async function copyTo(
   try {
     await (await file.getFile()).stream().pipeTo(await copy.createWritable());
   } catch (error) {
-    throw toldWhenFull(error as Error, name);
+    throw asDiskFullError(error as Error, name);
   }
   await file.remove();
 }
@@ -253,7 +253,8 @@ async function listFiles(
   return (await Promise.all(found)).flat().sort((a, b) => (a.path < b.path ? -1 : 1));
 }
 
-function toldWhenFull(error: Error, file: string): Error {
+/** An error as it is, but for what browsers say when there is no room. */
+function asDiskFullError(error: Error, file: string): Error {
   return error.name === "QuotaExceededError" ? new DiskFullError(file, { cause: error }) : error;
 }
 
